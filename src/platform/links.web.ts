@@ -1,0 +1,22 @@
+import type { LinksModule } from './links.types';
+
+export const openAddress: LinksModule['openAddress'] = async (address) => {
+  window.open(address, '_blank', 'noopener');
+};
+
+/** A browser keeps a site's permissions behind its own buttons; no page can open them. */
+export const openAppSettings: LinksModule['openAppSettings'] = async () => {
+  throw new Error('The browser has no settings page to open.');
+};
+
+/** The browser knows no link scheme: a link comes as `?link=` when the page loads, or as a message to the page. */
+export const getInitialLink: LinksModule['getInitialLink'] = async () =>
+  new URLSearchParams(window.location.search).get('link');
+
+export const onLink: LinksModule['onLink'] = (listener) => {
+  const receive = ({ origin, data }: MessageEvent) => {
+    if (origin === window.location.origin && typeof data?.link === 'string') listener(data.link);
+  };
+  window.addEventListener('message', receive);
+  return () => window.removeEventListener('message', receive);
+};

@@ -1,0 +1,40 @@
+import * as Location from 'expo-location';
+import type { Position, PositionError, PositionModule } from './position.types';
+
+const failure = (code: number, message: string): PositionError => ({ code, message });
+
+function timeOut(ms: number) {
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  return {
+    promise: new Promise<never>((_, reject) => {
+      timer = setTimeout(() => reject(failure(3, 'Location request timed out.')), ms);
+    }),
+    cancel: () => clearTimeout(timer),
+  };
+}
+
+export const takePosition: PositionModule['takePosition'] = async ({ timeoutMs, maximumAgeMs }) => {
+  if (!(await hasPositionPermission())) throw failure(1, 'Location permission was not granted.');
+  const recent = await Location.getLastKnownPositionAsync({ maxAge: maximumAgeMs });
+  if (recent) return recent as Position;
+
+  const limit = timeOut(timeoutMs);
+  try {
+    // The library has no time-out of its own.
+    return (await Promise.race([
+      Location.getCurrentPositionAsync({ mayShowUserSettingsDialog: false }),
+      limit.promise,
+    ])) as Position;
+  } catch (error) {
+    if ((error as PositionError).code === 3) throw error;
+    throw failure(2, error instanceof Error ? error.message : String(error));
+  } finally {
+    limit.cancel();
+  }
+};
+
+export const requestPositionPermission: PositionModule['requestPositionPermission'] = async () =>
+  (await Location.requestForegroundPermissionsAsync()).status;
+
+export const hasPositionPermission: PositionModule['hasPositionPermission'] = async () =>
+  (await Location.getForegroundPermissionsAsync()).granted;
