@@ -1,28 +1,8 @@
 import Constants from 'expo-constants';
+import type settingTexts from './settings.json';
 
-/** The settings a build can carry. `app.config.ts` copies them from the build's environment. */
-export const SETTING_KEYS = [
-  'ENV',
-  'NEST_API_HOST',
-  'NEST_WS_HOST',
-  'CACHE_NEST_API_HOST',
-  'WEB_HOST',
-  'ZENDESK_API_TOKEN',
-  'ZENDESK_API_HOST',
-  'IOS_CODE_PUSH_DEPLOYMENT_KEY',
-  'ANDROID_CODE_PUSH_DEPLOYMENT_KEY',
-  'SQUARE_APPLICATION_ID',
-  'AMPLITUDE_TOKEN',
-  'AMPLITUDE_RAVO_LOG_TOKEN',
-  'CODE_PUSH_FREQUENCY',
-  'CONFIG_CAT_TOKEN',
-  'JOB_AUTH_API_HOST',
-  'JOB_API_HOST',
-  'JOB_CLIENT_ID',
-  'JOB_CLIENT_SECRET',
-] as const;
-
-export type SettingKey = (typeof SETTING_KEYS)[number];
+/** Every setting that a build can carry, named like its environment variable. */
+export type SettingKey = keyof typeof settingTexts;
 
 const settings = (Constants.expoConfig?.extra?.settings ?? {}) as Partial<Record<SettingKey, string>>;
 

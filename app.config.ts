@@ -1,0 +1,96 @@
+import type { ConfigContext, ExpoConfig } from 'expo/config';
+import settingTexts from './src/constants/settings.json';
+
+/**
+ * Build settings → the app's configuration. What the build's environment (or `.env`) does not set is taken from
+ * here: the local service that serves the browser build, its addresses relative to the page.
+ */
+const LOCAL_SERVICE = {
+  ENV: 'local',
+  NEST_API_HOST: '../api',
+  NEST_WS_HOST: '../ws',
+  CACHE_NEST_API_HOST: '../cache',
+  WEB_HOST: '../web',
+  ZENDESK_API_HOST: '../desk',
+  JOB_AUTH_API_HOST: '../jobs-auth',
+  JOB_API_HOST: '../jobs',
+};
+
+const fromBuild = Object.fromEntries(
+  Object.keys(settingTexts).flatMap((key) => (process.env[key] ? [[key, process.env[key]]] : [])),
+);
+
+const BRAND_GREEN = '#69D7A5';
+const FONT_FOLDER = 'node_modules/@expo-google-fonts/noto-sans-tc';
+const FONT_FACES = { 400: '400Regular', 500: '500Medium', 700: '700Bold', 900: '900Black' };
+const fonts = Object.entries(FONT_FACES).map(([weight, face]) => ({
+  path: `${FONT_FOLDER}/${face}/NotoSansTC_${face}.ttf`,
+  weight: Number(weight),
+}));
+
+export default (_: ConfigContext): ExpoConfig => ({
+  name: 'rider',
+  slug: 'rider',
+  scheme: 'vovodez',
+  version: '1.0.0',
+  runtimeVersion: { policy: 'appVersion' },
+  orientation: 'portrait',
+  platforms: ['ios', 'android', 'web'],
+  icon: './assets/icon.png',
+  extra: { settings: { ...LOCAL_SERVICE, ...fromBuild } },
+  web: { bundler: 'metro', output: 'single' },
+  ios: {
+    bundleIdentifier: process.env.IOS_BUNDLE_ID ?? 'com.example.rider',
+    googleServicesFile: process.env.IOS_GOOGLE_SERVICES_FILE ?? './config/GoogleService-Info.plist',
+    usesAppleSignIn: true,
+    entitlements: { 'aps-environment': 'production' },
+    infoPlist: { CFBundleAllowMixedLocalizations: true, CFBundleDevelopmentRegion: 'zh_TW' },
+  },
+  android: {
+    package: process.env.ANDROID_PACKAGE ?? 'com.example.rider',
+    googleServicesFile: process.env.ANDROID_GOOGLE_SERVICES_FILE ?? './config/google-services.json',
+    adaptiveIcon: { foregroundImage: './assets/icon-foreground.png', backgroundColor: BRAND_GREEN },
+  },
+  updates: process.env.UPDATE_URL
+    ? {
+        url: process.env.UPDATE_URL,
+        checkAutomatically: 'NEVER',
+        fallbackToCacheTimeout: 0,
+        // Only bundles signed for this certificate run.
+        codeSigningCertificate: process.env.UPDATE_CERTIFICATE ?? './config/update-certificate.pem',
+        codeSigningMetadata: { keyid: 'main', alg: 'rsa-v1_5-sha256' },
+      }
+    : { enabled: false },
+  plugins: [
+    ['expo-location', { locationWhenInUsePermission: '用來顯示您附近的車輛與站點，並在借還車時確認位置。' }],
+    ['expo-notifications', { icon: './assets/notification.png', color: '#00513F' }],
+    ['@react-native-firebase/app', { ios: { disableSPM: true } }],
+    '@react-native-firebase/messaging',
+    // Firebase's default, dynamic frameworks, clashes with static libraries of other kits.
+    ['expo-build-properties', { ios: { useFrameworks: 'static', forceStaticLinking: ['RNFBApp', 'RNFBMessaging'] } }],
+    [
+      'expo-font',
+      {
+        ios: { fonts: fonts.map(({ path }) => path) },
+        android: {
+          fonts: [
+            { fontFamily: 'Noto Sans TC', fontDefinitions: fonts },
+            // One face that some labels name by its own name; iOS knows it by that name anyway.
+            { fontFamily: 'NotoSansTC-Medium', fontDefinitions: [fonts[1]] },
+          ],
+        },
+      },
+    ],
+    'expo-apple-authentication',
+    [
+      '@react-native-google-signin/google-signin',
+      { iosUrlScheme: process.env.GOOGLE_IOS_URL_SCHEME ?? 'com.googleusercontent.apps.example' },
+    ],
+    ['@sentry/react-native/expo', { organization: process.env.SENTRY_ORG, project: process.env.SENTRY_PROJECT }],
+    'expo-secure-store',
+    'expo-mail-composer',
+    'expo-updates',
+    'expo-video',
+    ['expo-splash-screen', { image: './assets/splash.png', imageWidth: 200, backgroundColor: BRAND_GREEN }],
+  ],
+});

@@ -1,0 +1,19 @@
+import { spawn } from 'node:child_process';
+import { install } from './lib/install.mjs';
+
+await install();
+const { port } = await import('./lib/port.mjs');
+const { bin } = await import('./lib/run.mjs');
+const { startService } = await import('./lib/service.mjs');
+const { copyWebFonts } = await import('./lib/webFonts.mjs');
+
+copyWebFonts();
+const bundlerPort = (await port(8421)) || 8431;
+const bundler = spawn(bin('expo'), ['start', '--port', String(bundlerPort)], {
+  stdio: ['ignore', 'inherit', 'inherit'],
+  env: { ...process.env, EXPO_NO_TELEMETRY: '1', BROWSER: 'none' },
+});
+bundler.on('exit', (code) => process.exit(code ?? 1));
+process.once('exit', () => bundler.kill());
+const { address } = await startService({ port: await port(8420), dev: `http://localhost:${bundlerPort}` });
+console.log(`\n  Open ${address} : every saved change shows at once.\n`);

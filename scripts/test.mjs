@@ -1,0 +1,68 @@
+/** Everything that has to hold, side by side where it can be. `npm test -- types unit` runs the named steps only. */
+import { install } from './lib/install.mjs';
+
+const started = Date.now();
+await install();
+const { build } = await import('./lib/build.mjs');
+const { chromium, NO_CHROMIUM } = await import('./lib/chromium.mjs');
+const { checkNativeProjects } = await import('./lib/nativeProjects.mjs');
+const { bin, run } = await import('./lib/run.mjs');
+
+async function program(name, args, env) {
+  const { code, output } = await run(bin(name), args, { quiet: true, env });
+  if (code !== 0) throw new Error(output);
+  return output;
+}
+
+async function bundle(platform) {
+  const { folder } = await build(platform);
+  return folder;
+}
+
+async function roads() {
+  const browser = await chromium();
+  if (!browser) throw new Error(NO_CHROMIUM);
+  const folder = await bundles.web;
+  return program('playwright', ['test'], { CHROMIUM_PATH: browser, RIDER_BUILD: folder });
+}
+
+/** The road tests wait for this bundle; when only they are asked for, it is built for them. */
+const bundles = {
+  get web() {
+    this.started ??= bundle('web');
+    return this.started;
+  },
+};
+
+const steps = {
+  types: () => program('tsc', ['--noEmit', '-p', 'tsconfig.json']),
+  'types of the browser variants': () => program('tsc', ['--noEmit', '-p', 'tsconfig.web.json']),
+  lint: () => program('biome', ['check', '.']),
+  unit: () => program('jest', ['--ci', '--maxWorkers=4'], { TZ: 'Asia/Taipei' }),
+  'web bundle': () => bundles.web,
+  'Android bundle': () => bundle('android'),
+  'iOS bundle': () => bundle('ios'),
+  'native projects': checkNativeProjects,
+  roads,
+};
+
+const wanted = process.argv.slice(2);
+const chosen = Object.entries(steps).filter(([name]) => !wanted.length || wanted.some((word) => name.includes(word)));
+
+const results = await Promise.all(
+  chosen.map(async ([name, step]) => {
+    const from = Date.now();
+    const result = await step().then(
+      () => ({ name, ok: true }),
+      (error) => ({ name, ok: false, why: error instanceof Error ? error.message : String(error) }),
+    );
+    console.log(`${result.ok ? 'ok    ' : 'FAILED'} ${name} (${Math.round((Date.now() - from) / 1000)} s)`);
+    return result;
+  }),
+);
+
+const failed = results.filter(({ ok }) => !ok);
+for (const { name, why } of failed) console.log(`\n──── ${name} ────\n${why.trim()}`);
+console.log(`\nDone in ${Math.round((Date.now() - started) / 1000)} s.`);
+console.log(`${results.length - failed.length} passed, ${failed.length} failed`);
+process.exit(failed.length || !results.length ? 1 : 0);
