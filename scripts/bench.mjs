@@ -11,7 +11,9 @@ const { bin, run } = await import('./lib/run.mjs');
 const { startService } = await import('./lib/service.mjs');
 
 for (const name of readdirSync('scripts/bench')) {
-  const { output } = await run(bin('tsx'), ['scripts/lib/printBench.mts', join('scripts/bench', name)], { quiet: true });
+  const { output } = await run(bin('tsx'), ['scripts/lib/printBench.mts', join('scripts/bench', name)], {
+    quiet: true,
+  });
   console.log(output.trimEnd());
 }
 

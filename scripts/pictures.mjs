@@ -16,8 +16,7 @@ const words = process.argv.slice(2).filter((word) => !word.startsWith('--'));
 const chosen = pictures().filter(({ name }) => !words.length || words.some((word) => name.includes(word)));
 
 let changed = 0;
-for (const { name, render } of chosen) {
-  const file = `src/styles/images/${name}.png`;
+for (const { file, render } of chosen) {
   const png = render();
   if (existsSync(file) && readFileSync(file).equals(png)) continue;
   mkdirSync(dirname(file), { recursive: true });
@@ -28,5 +27,5 @@ console.log(`${changed} of ${chosen.length} pictures rendered anew.`);
 
 if (process.argv.includes('--sheet')) {
   const { pictureSheet } = await import('./lib/pictureSheet.mjs');
-  console.log(await pictureSheet(chosen.map(({ name }) => name)));
+  console.log(await pictureSheet(chosen));
 }

@@ -44,14 +44,19 @@ function withParts(svg, parts, file) {
   return svg.replace(/<svg[^>]*>/, (head) => `${head}<defs>${[...needed.values()].join('')}</defs>`);
 }
 
-/** All pictures: their name below src/styles/images, without an ending, and how to render them. */
+/** Pictures of the system's own surfaces (launcher, status bar) lie with the build's files, all others with the styles. */
+const fileOf = (name) => (name.startsWith('app/') ? `assets/${name.slice(4)}.png` : `src/styles/images/${name}.png`);
+
+/** All pictures: their name (the source's path without its ending), their file and how to render them. */
 export function pictures() {
   const parts = readParts();
   return svgFiles(SOURCES)
     .filter((file) => !file.startsWith(PARTS))
     .sort()
-    .map((file) => ({
-      name: relative(SOURCES, file).replace(/\.svg$/, ''),
+    .map((file) => ({ file, name: relative(SOURCES, file).replace(/\.svg$/, '') }))
+    .map(({ file, name }) => ({
+      name,
+      file: fileOf(name),
       render: () => {
         const svg = withParts(readFileSync(file, 'utf8'), parts, file);
         // Fonts differ between machines, and no picture holds text that needs one.
