@@ -4,12 +4,14 @@
  *   npm run pictures                  all
  *   npm run pictures -- Mission icon  those whose names contain one of these words
  *   npm run pictures -- --sheet       and a contact sheet on white, green and dark in .cache/look
+ *   npm run pictures -- --video       and the looping egg (needs ffmpeg)
  */
 import { existsSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { dirname } from 'node:path';
 import { install } from './lib/install.mjs';
 
 await install();
+const { animations } = await import('./lib/animations.mjs');
 const { pictures } = await import('./lib/pictures.mjs');
 
 const words = process.argv.slice(2).filter((word) => !word.startsWith('--'));
@@ -24,6 +26,15 @@ for (const { file, render } of chosen) {
   changed++;
 }
 console.log(`${changed} of ${chosen.length} pictures rendered anew.`);
+
+for (const [name, animation] of Object.entries(animations)) {
+  writeFileSync(`src/styles/animations/${name}.json`, `${JSON.stringify(animation)}\n`);
+}
+
+if (process.argv.includes('--video')) {
+  const { eggVideo } = await import('./lib/eggVideo.mjs');
+  console.log(await eggVideo());
+}
 
 if (process.argv.includes('--sheet')) {
   const { pictureSheet } = await import('./lib/pictureSheet.mjs');
