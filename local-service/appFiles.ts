@@ -1,0 +1,68 @@
+import { existsSync, statSync } from 'node:fs';
+import { readFile } from 'node:fs/promises';
+import { extname, join, resolve, sep } from 'node:path';
+
+const TYPES: Record<string, string> = {
+  '.html': 'text/html; charset=utf-8',
+  '.js': 'text/javascript; charset=utf-8',
+  '.css': 'text/css; charset=utf-8',
+  '.json': 'application/json',
+  '.map': 'application/json',
+  '.png': 'image/png',
+  '.jpg': 'image/jpeg',
+  '.gif': 'image/gif',
+  '.svg': 'image/svg+xml',
+  '.ico': 'image/x-icon',
+  '.ttf': 'font/ttf',
+  '.woff2': 'font/woff2',
+  '.mp4': 'video/mp4',
+};
+/** Their names hold a hash of what is in them. */
+const NEVER_CHANGE = /^\/(_expo|assets)\//;
+
+/** Where the app's page and files come from: a build's folder, or the bundler while it runs. */
+export type AppFiles = {
+  page: () => Promise<Response>;
+  /** Files by their path from the root. */
+  file: (path: string, query: string, headers: Headers) => Promise<Response>;
+};
+
+const notFound = () => new Response('Not found', { status: 404 });
+
+export function builtFiles(folder: string): AppFiles {
+  const root = resolve(folder);
+  const file: AppFiles['file'] = async (path) => {
+    const wanted = resolve(join(root, path));
+    const isInside = wanted.startsWith(root + sep);
+    if (!isInside || !existsSync(wanted) || !statSync(wanted).isFile()) return notFound();
+    return new Response(new Uint8Array(await readFile(wanted)), {
+      headers: {
+        'Content-Type': TYPES[extname(wanted)] ?? 'application/octet-stream',
+        'Cache-Control': NEVER_CHANGE.test(path) ? 'max-age=31536000, immutable' : 'no-cache',
+      },
+    });
+  };
+  return { file, page: () => file('/index.html', '', new Headers()) };
+}
+
+export function bundlerFiles(address: string): AppFiles {
+  const file: AppFiles['file'] = async (path, query, headers) => {
+    const {
+      status,
+      body,
+      headers: replied,
+    } = await fetch(new URL(path + query, address), {
+      headers: { Accept: headers.get('Accept') ?? '*/*', 'User-Agent': headers.get('User-Agent') ?? '' },
+    });
+    // The body has been unpacked on its way here.
+    const passedOn = new Headers(replied);
+    for (const name of ['content-encoding', 'content-length', 'transfer-encoding', 'connection']) passedOn.delete(name);
+    return new Response(body, { status, headers: passedOn });
+  };
+  return { file, page: () => file('/', '', new Headers({ Accept: 'text/html' })) };
+}
+
+export const noFiles: AppFiles = {
+  page: async () => new Response('This service was started without the app.', { status: 404 }),
+  file: async () => notFound(),
+};

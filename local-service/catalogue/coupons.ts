@@ -1,0 +1,80 @@
+import type { CouponRecord, LifeCircleAdvertisementRecord } from '@/models/records/coupon';
+
+const json = JSON.stringify;
+const DAY_MS = 86_400_000;
+export const daysFromNow = (days: number) => new Date(Date.now() + days * DAY_MS).toISOString();
+
+const coupon = (
+  record: Pick<CouponRecord, 'id' | 'name'> & { discount: object; usable: Record<string, unknown>; code?: string },
+): CouponRecord => ({
+  id: record.id,
+  name: record.name,
+  code: record.code ?? null,
+  discount: json(record.discount),
+  description: '',
+  attributes: json({ information: `## ${record.name}\n\n結帳時選擇即可折抵。` }),
+  details: '{}',
+  usableConditions: json([[record.usable]]),
+  price: null,
+  availableStart: daysFromNow(-30),
+  availableEnd: daysFromNow(60),
+  perUserAmountLimitation: record.code ? 1 : null,
+});
+
+export const coupons: CouponRecord[] = [
+  coupon({ id: 1, name: '騎乘 8 折', discount: { totalPriceDiscount: 0.8 }, usable: { forScooterRental: true } }),
+  coupon({ id: 2, name: '騎乘折 10 元', discount: { reducedPrice: 10 }, usable: { forScooterRental: true } }),
+  coupon({ id: 3, name: '免費 5 分鐘', discount: { reducedMinutes: 5 }, usable: { rentalDurationCeilMin: 10 } }),
+  coupon({
+    id: 4,
+    name: '新朋友見面禮',
+    discount: { reducedPrice: 15 },
+    usable: { forScooterRental: true },
+    code: 'WELCOME',
+  }),
+  coupon({
+    id: 5,
+    name: '校園新朋友',
+    discount: { totalPriceDiscount: 0.7 },
+    usable: { forScooterRental: true },
+    code: 'CAMPUS',
+  }),
+  coupon({
+    id: 19,
+    name: '方案首月 8 折',
+    discount: { contractFirstMonthDiscount: 0.8 },
+    usable: { forContractPurchase: true },
+  }),
+  coupon({ id: 21, name: '加值 9 折', discount: { totalPriceDiscount: 0.9 }, usable: { forTopUp: true } }),
+];
+
+export const couponByCode = (code: string) => coupons.find((candidate) => candidate.code === code.toUpperCase());
+
+export const shopOffers: LifeCircleAdvertisementRecord[] = [
+  {
+    id: 1,
+    subject: '湖畔咖啡',
+    description: '出示畫面即可使用。',
+    attributes: json({
+      type: 'REUSABLE',
+      startDate: daysFromNow(-10),
+      endDate: daysFromNow(40),
+      couponContent: '外帶飲品折 10 元',
+    }),
+    locations: '',
+    isDeleted: false,
+  },
+  {
+    id: 2,
+    subject: '轉角早餐',
+    description: '每人限用一次。',
+    attributes: json({
+      type: 'DISPOSABLE',
+      startDate: daysFromNow(-10),
+      endDate: daysFromNow(40),
+      couponContent: '蛋餅買一送一',
+    }),
+    locations: 'hsinchu',
+    isDeleted: false,
+  },
+];

@@ -1,0 +1,89 @@
+import type { AnnouncementRecord } from '@/models/records/announcement';
+import type { FlexibleMissionRecord } from '@/models/records/mission';
+import type {
+  AdvertisementRecord,
+  AreaContractMapping,
+  CancelAutoRenewConfig,
+  CouponGift,
+  LocationSettings,
+  OptionRecord,
+  PassportSchools,
+  SurveyQuestion,
+} from '@/models/records/option';
+import { CENTRE } from '../city/stations';
+import { daysFromNow } from './coupons';
+import { LOCATION_KEY } from './places';
+
+const option = <Value>(name: string, value: Value): OptionRecord => ({ name, value: JSON.stringify(value) });
+
+const missions: FlexibleMissionRecord[] = [
+  {
+    id: 1,
+    availableConditions: [[]],
+    availableDuration: [daysFromNow(-60), daysFromNow(60)],
+    repeatTimes: 4,
+    durationDays: 7,
+    descAttrs: {
+      title: '每週連擊',
+      subtitle: '連續騎乘 3 天',
+      caption: '完成可得 10 咘幣',
+      description: '每天騎一趟。',
+    },
+  },
+];
+
+export const options: OptionRecord[] = [
+  option<LocationSettings>('location_settings', {
+    [LOCATION_KEY]: {
+      lat: CENTRE.latitude,
+      lng: CENTRE.longitude,
+      effectiveRadius: 10,
+      localRidePlanEffectiveRadius: 10,
+      localSpecialOfferEffectiveRadius: 10,
+    },
+  }),
+  option<PassportSchools>('passport_schools', { [LOCATION_KEY]: { name: '湖畔大學', shortName: '湖大' } }),
+  option<string[]>('apply_passport_hints', ['證件請清楚完整', '審核約需 1 至 2 個工作天']),
+  option<SurveyQuestion[]>('termination_contract_survey', [
+    { id: 1, key: 'price', text: '價格太高' },
+    { id: 2, key: 'usage', text: '很少騎乘' },
+    { id: 3, key: 'other', text: '其他' },
+  ]),
+  option<CouponGift>('new_student_or_staff_coupon_gift', { couponId: 5, couponCode: 'CAMPUS' }),
+  option<CouponGift>('new_tourist_coupon_gift', { couponId: 4, couponCode: 'WELCOME' }),
+  option<FlexibleMissionRecord[]>('flexible_missions', missions),
+  option<AdvertisementRecord[]>('advertisements', []),
+  option<AdvertisementRecord[]>('coupon_advertisements', []),
+  option<AreaContractMapping>('area_contract_mapping', {
+    default: [111, 112, 113, 121, 122],
+    [LOCATION_KEY]: [111, 112, 113, 121, 122],
+  }),
+  option<CancelAutoRenewConfig>('cancel_contract_auto_renew_config', { giftCouponId: 19 }),
+];
+
+export const announcements: AnnouncementRecord[] = [
+  {
+    id: 1,
+    title: '湖畔步道本週施工',
+    announcementType: 'temporary',
+    startAt: daysFromNow(-2),
+    endAt: daysFromNow(12),
+    location: '',
+    isDisplay: true,
+    coverResource: null,
+    description: '施工期間請改走**北側**道路。',
+    url: null,
+  },
+  {
+    id: 2,
+    title: '夜間騎乘請開大燈',
+    announcementType: 'safe',
+    startAt: daysFromNow(-20),
+    endAt: daysFromNow(30),
+    location: LOCATION_KEY,
+    isDisplay: true,
+    coverResource: null,
+    description: '轉彎前先減速，雙手不離把手。',
+    url: null,
+  },
+];

@@ -1,0 +1,213 @@
+/** @jest-environment node */
+import { once } from 'node:events';
+import { WebSocket } from 'ws';
+import { startLocalService } from './server';
+
+type Frame = { type: string; data: Record<string, unknown> };
+type Service = Awaited<ReturnType<typeof startLocalService>>;
+
+let service: Service;
+beforeAll(async () => {
+  service = await startLocalService();
+});
+afterAll(() => service.close());
+
+/** One world, spoken to as a phone, a browser and a test would. */
+class Client {
+  private readonly sockets: WebSocket[] = [];
+  readonly frames: Frame[] = [];
+  token = '';
+
+  constructor(
+    readonly world: string,
+    private readonly address = service.address,
+  ) {}
+
+  async send(path: string, method = 'GET', body?: unknown) {
+    const headers = { Authorization: this.token };
+    const request = { method, headers, body: body instanceof FormData ? body : body && JSON.stringify(body) };
+    const reply = await fetch(`${this.address}w/${this.world}/${path}`, request as RequestInit);
+    const text = await reply.text();
+    return { status: reply.status, data: text.startsWith('{') || text.startsWith('[') ? JSON.parse(text) : text };
+  }
+  get = async (path: string) => (await this.send(`api/${path}`)).data;
+  post = async (path: string, body?: unknown) => (await this.send(`api/${path}`, 'POST', body)).data;
+  control = async (path: string, method = 'GET', body?: unknown) =>
+    (await this.send(`control/${path}`, method, body)).data;
+
+  /** Opens the app's page of a seeded rider and takes the token that it leaves in the tab. */
+  async signInAs(rider: string) {
+    const { data } = await this.send(`as/${rider}`);
+    this.token = /ACCESS_TOKEN', "([^"]+)"/.exec(data)?.[1] ?? '';
+    return this;
+  }
+
+  /** Opened, or refused. */
+  async listen(query: string, channels: string[] = []) {
+    const socket = new WebSocket(`${this.address.replace('http', 'ws')}w/${this.world}/ws/?${query}`);
+    this.sockets.push(socket);
+    socket.on('message', (text) => this.frames.push(JSON.parse(String(text))));
+    const opened = await Promise.race([once(socket, 'open').then(() => true), once(socket, 'error').then(() => false)]);
+    for (const data of channels) socket.send(JSON.stringify({ event: 'subscribe', data }));
+    return opened;
+  }
+
+  async listenAsRider(channels: string[]) {
+    await this.listen(`token=${(await this.get('accounts/get-one-time-token')).token}`, channels);
+    await until(async () => (await this.control('sockets'))[0]?.channels.length === channels.length);
+  }
+
+  frame = (type: string) => until(async () => this.frames.find((frame) => frame.type === type));
+}
+
+async function until<Value>(read: () => Promise<Value>): Promise<NonNullable<Value>> {
+  for (let tries = 0; tries < 100; tries += 1) {
+    const value = await read();
+    if (value) return value;
+    await new Promise((resolve) => setTimeout(resolve, 10));
+  }
+  throw new Error('It never came.');
+}
+
+test('an opened mail signs in whoever waits for it', async () => {
+  const phone = new Client('mail');
+  const email = 'someone@example.com';
+  expect(await phone.post('accounts/require-email-verification-for-login', { email })).toEqual({
+    error: 'ACCOUNT_NOT_FOUND',
+  });
+  await phone.post('accounts/require-email-verification-for-create-account', { email });
+  await phone.listen(`subscribe=login__${email}`);
+  expect(await phone.get(`accounts/republish-login-data/${email}`)).toEqual({});
+
+  await phone.control('mails/open', 'POST', { to: email });
+  const { data } = await phone.frame(`login__${email}`);
+  expect(await phone.get(`accounts/republish-login-data/${email}`)).toEqual({ publishedData: data });
+  phone.token = (data.accessToken as { id: string }).id;
+  expect(await phone.get('accounts/get-user-profile')).toMatchObject({
+    id: (data.user as { userId: number }).userId,
+    email,
+  });
+});
+
+test('a ride, from the booking to the payment, and what other riders see of it', async () => {
+  const rider = await new Client('ride').signInAs('verified');
+  await rider.control('settings', 'POST', { isPaused: true });
+  const other = await new Client('ride').signInAs('monthly');
+  await other.listenAsRider(['data-changed__scootersInfo', 'scooterReserved__any', 'scooterReservationCanceled__any']);
+  const { id: accountId } = await rider.get('accounts/get-user-profile');
+  const scooters = await rider.get('scooters-infos');
+  const {
+    id,
+    imei,
+    EngineLicenseNumber: engineLicenseNumber,
+  } = scooters.find((scooter: { accountId: number | null; id: number }) => !scooter.accountId && scooter.id > 50);
+
+  const reservation = await rider.post('reservation/scooters-info', { engineLicenseNumber });
+  expect(await other.frame('scooterReserved__any')).toMatchObject({ data: { imei, expired: reservation.expired } });
+  expect(await other.send('api/scooters-infos/new-rent', 'POST', { engineLicenseNumber })).toEqual({
+    status: 400,
+    data: { statusCode: 400, message: 'BOOKED_BY_OTHERS' },
+  });
+
+  const { scooter } = await rider.post('scooters-infos/new-rent', {
+    engineLicenseNumber,
+    reservationId: reservation.id,
+  });
+  expect(scooter).toMatchObject({ id, accountId });
+  await other.frame('scooterReservationCanceled__any');
+  expect(await other.frame('data-changed__scootersInfo')).toMatchObject({
+    data: { key: `machine-${id}`, data: { accountId: String(accountId) } },
+  });
+
+  await rider.control('riders/verified/ride', 'PATCH', { minutes: 9.5 });
+  const bill = await rider.get('scooters-infos/bill?latitude=0&longitude=0');
+  expect(bill).toMatchObject({ rentalDurationCeilMin: 10, isSpecialReturnWithoutAnyPayment: false });
+  expect(bill.rentalCost).toBeGreaterThan(0);
+
+  other.frames.length = 0;
+  const returned = await rider.post('scooters-infos/return', { imei });
+  expect(await other.frame('data-changed__scootersInfo')).toMatchObject({
+    data: { data: { accountId: 'null', scooterRentalStationId: String(returned.scooter.scooterRentalStationId) } },
+  });
+  expect((await rider.get('accounts/has-unpaid-bills')).hasUnpaidScooterRideResult.hasUnpaidScooterRide).toBe(true);
+
+  const form = new FormData();
+  form.append('file', new Blob(['picture'], { type: 'image/jpeg' }), 'return.jpg');
+  const { raw } = await rider.post('account-rental-images/upload/?type=scooter&when=return', form);
+  const { selectedCreditCardId: selectedCard } = await rider.get('accounts/get-user-profile');
+  const payment = { rentalLogId: scooter.scooterRentalLogId, firstImgId: raw.id, selectedCard, extraFee: 0 };
+  expect(await rider.post('scooters-infos/checkout-with-creditcard', payment)).toEqual({
+    success: true,
+    result: { amount: bill.rentalCost, pointsToDeduct: 0 },
+  });
+  // The same ride can't be paid twice.
+  expect(await rider.post('scooters-infos/checkout-with-creditcard', payment)).toMatchObject({ success: false });
+  expect(await rider.get('rental-logs/get-last-rental-log-by-account')).toMatchObject([{ isPaid: true }]);
+});
+
+test('a fault hits the calls that it names, as often as it says', async () => {
+  const phone = await new Client('faults').signInAs('verified');
+  await phone.control('faults', 'POST', { kind: 'status', status: 500, path: 'scooter*', times: 1 });
+  const statuses = [];
+  for (const path of ['terms', 'scooter-statuses', 'scooter-statuses']) {
+    statuses.push((await phone.send(`api/${path}`)).status);
+  }
+  expect(statuses).toEqual([200, 500, 200]);
+
+  await phone.listenAsRider(['scooterReserved__any']);
+  await phone.control('faults', 'POST', { kind: 'sockets', times: 1 });
+  await until(async () => (await phone.control('sockets')).length === 0);
+  const { token } = await phone.get('accounts/get-one-time-token');
+  expect(await phone.listen(`token=${token}`)).toBe(false);
+  expect(await phone.listen(`token=${token}`)).toBe(true);
+});
+
+test('worlds share nothing', async () => {
+  const [here, there] = [await new Client('here').signInAs('verified'), await new Client('there').signInAs('verified')];
+  await there.listenAsRider(['data-changed__scootersInfo']);
+  await there.control('settings', 'POST', { isPaused: true });
+  await here.control('machines/RS-0200', 'PATCH', { power: 7 });
+  there.frames.length = 0;
+  expect((await there.control('machines/RS-0200')).power).not.toBe(7);
+  expect(there.frames).toEqual([]);
+  there.token = here.token;
+  expect((await there.send('api/accounts/get-user-profile')).status).toBe(401);
+});
+
+test('a token opens three sockets, and only its own e-mail change is heard', async () => {
+  const phone = await new Client('tokens').signInAs('verified');
+  const stranger = await phone.control('riders/monthly');
+  const query = `token=${(await phone.get('accounts/get-one-time-token')).token}`;
+  const opened = [];
+  for (let index = 0; index < 4; index += 1) {
+    opened.push(await phone.listen(query, [`update-email__${stranger.account.id}`, 'scooterReserved__any']));
+  }
+  expect(opened).toEqual([true, true, true, false]);
+  await until(async () =>
+    (await phone.control('sockets')).every(({ channels }: { channels: string[] }) => channels.length),
+  );
+  expect((await phone.control('sockets'))[0].channels).toEqual(['scooterReserved__any']);
+  expect(await phone.listen(`subscribe=update-email__${stranger.account.id}`)).toBe(false);
+});
+
+test('the log tells every call and no token', async () => {
+  const phone = await new Client('log').signInAs('verified');
+  await phone.get(`accounts/auth/${phone.token}`);
+  await phone.get(`terms?access_token=${phone.token}&page=2`);
+  const log = await phone.control('log');
+  expect(log.map(({ path }: { path: string }) => path)).toEqual(['api/accounts/auth/…', 'api/terms?page=2']);
+  expect(JSON.stringify(log)).not.toContain(phone.token);
+});
+
+test('a city of one name always moves alike', async () => {
+  const second = await startLocalService();
+  const cities = [];
+  for (const address of [service.address, second.address]) {
+    const client = new Client('alike', address);
+    await client.control('settings', 'POST', { seconds: 300 });
+    const machines: { plate: string; power: number; stationId: number }[] = await client.control('machines');
+    cities.push(machines.map(({ plate, power, stationId }) => [plate, power, stationId]));
+  }
+  await second.close();
+  expect(cities[0]).toEqual(cities[1]);
+});

@@ -1,0 +1,24 @@
+import { html, raw } from 'hono/html';
+import { Refusal, subject } from '../context';
+import { issueToken } from '../tokens';
+
+export const signInAs = subject();
+
+/** JSON inside a script must not be able to end it. */
+const scriptValue = (value: unknown) => raw(JSON.stringify(value).replaceAll('<', '\\u003c'));
+
+/** Hands the token over within the tab, never in an address, and opens the app with the query it was given. */
+signInAs.get('/:rider', (c) => {
+  const world = c.get('world');
+  const rider = world.riders.find(({ name }) => name === c.req.param('rider'));
+  if (!rider) throw new Refusal(`Nobody here is called ${c.req.param('rider')}.`, 404);
+  c.header('Cache-Control', 'no-store');
+  return c.html(html`<!doctype html>
+    <title>${rider.name}</title>
+    <script>
+      const folder = new URL('../app/', location.href).pathname;
+      for (const key of Object.keys(sessionStorage)) if (key.startsWith(folder + ':')) sessionStorage.removeItem(key);
+      sessionStorage.setItem(folder + ':ACCESS_TOKEN', ${scriptValue(issueToken(world, rider))});
+      location.replace(folder + location.search + location.hash);
+    </script>`);
+});

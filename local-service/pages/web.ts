@@ -1,0 +1,134 @@
+import { html } from 'hono/html';
+import { bodyOf, Refusal, type ServiceContext, signedIn, subject, worldAddress } from '../context';
+import { newId } from '../ids';
+import { findTrade, payTrade } from '../riders/payments';
+import { riderOfToken } from '../tokens';
+import { page } from './page';
+
+/** Pages of the service's web host: the app shows them in a web view or outside. */
+export const web = subject();
+
+const appOf = (c: ServiceContext) => `${worldAddress(c)}app/`;
+
+web.get('/cardBinding', (c) =>
+  c.html(
+    page(
+      '綁定信用卡',
+      appOf(c),
+      html`<button onclick="bind('4242')">綁定一張可用的卡</button>
+        <button class="quiet" onclick="bind('0002')">綁定一張付款會失敗的卡</button>
+        <button class="quiet" onclick="tell({ messageType: 'REDIRECT_TO_3D_VERIFY', data: new URL('cardVerification', location.href).href })">需要 3D 驗證</button>
+        <button class="quiet" onclick="tell({ messageType: 'BIND_CARD_RESULT_FAILED' })">綁定失敗</button>
+        <script>
+          const accessToken = new URLSearchParams(location.search).get('accessToken');
+          async function bind(lastFour) {
+            const headers = { Authorization: accessToken, 'Content-Type': 'application/json' };
+            const reply = await fetch('cardBinding', { method: 'POST', headers, body: JSON.stringify({ lastFour }) });
+            if (!reply.ok) return tell({ messageType: 'BIND_CARD_RESULT_FAILED' });
+            openLink('vovodez://bind_card_result?rec_trade_id=card&status=0');
+          }
+        </script>`,
+    ),
+  ),
+);
+web.post('/cardBinding', async (c) => {
+  const rider = riderOfToken(c.get('world'), c.req.header('Authorization')) ?? signedIn(c);
+  const { lastFour = '4242' } = await bodyOf<{ lastFour: string }>(c);
+  rider.cards.push({ id: newId(c.get('world')), accountId: rider.account.id, cardType: 2, lastFour, isValid: true });
+  return c.json({});
+});
+web.get('/cardVerification', (c) =>
+  c.html(
+    page(
+      '銀行驗證',
+      appOf(c),
+      html`<button onclick="openLink('vovodez://bind_card_result?rec_trade_id=card&status=0')">驗證成功</button>
+        <button class="quiet" onclick="openLink('vovodez://bind_card_result?rec_trade_id=card&status=1')">驗證失敗</button>`,
+    ),
+  ),
+);
+
+web.get('/getLinePayPrime', (c) =>
+  c.html(
+    page(
+      'LINE Pay',
+      appOf(c),
+      html`<script>tell({ messageType: 'PRIME_RESULT', data: { prime: crypto.randomUUID() } });</script>`,
+    ),
+  ),
+);
+
+function tradeOf(c: ServiceContext) {
+  const trade = findTrade(c.get('world'), c.req.param('tradeId') ?? '');
+  if (!trade) throw new Refusal('TRADE_NOT_FOUND', 404);
+  return trade;
+}
+web.get('/line-pay/:tradeId', (c) => {
+  const { amount, isSuccess } = tradeOf(c);
+  const content = isSuccess
+    ? html`<p>已付款 ${amount} 元，請回到 App。</p>`
+    : html`<p>應付 ${amount} 元</p>
+        <form method="post"><button>付款</button></form>
+        <a class="button quiet" href="../appLink?path=line_pay_checkout_result">取消</a>`;
+  return c.html(page('LINE Pay 付款', appOf(c), content));
+});
+web.post('/line-pay/:tradeId', (c) => {
+  const trade = tradeOf(c);
+  payTrade(trade);
+  return c.redirect(`${worldAddress(c)}web/appLink?path=line_pay_checkout_result`, 303);
+});
+
+/** Where links outside the app lead: on a phone they open it. */
+web.get('/appLink', (c) =>
+  c.html(
+    page(
+      '回到 App',
+      appOf(c),
+      html`<p>您可以關閉這個分頁，回到原來的 App。</p>
+        <button onclick="follow()">在這裡開啟 App</button>
+        <script>
+          function follow() {
+            const query = new URLSearchParams(location.search);
+            const path = query.get('path') ?? '';
+            query.delete('path');
+            openLink('vovodez://' + path + (query.size ? '?' + query : ''));
+          }
+        </script>`,
+    ),
+  ),
+);
+
+web.get('/helpChat', (c) =>
+  c.html(
+    page(
+      '客服',
+      appOf(c),
+      html`<p>您好，請問需要什麼協助？</p>
+        <label>訊息<input placeholder="輸入訊息" /></label>
+        <script>tell({ messageType: 'OPENED_CHAT_BOT' });</script>`,
+    ),
+  ),
+);
+
+web.get('/pictures/:id', (c) => {
+  const picture = c.get('world').uploads.get(Number(c.req.param('id')));
+  // Only pictures are shown: nobody's upload may run as a page here.
+  if (!picture?.type.startsWith('image/') || picture.type.includes('svg')) throw new Refusal('Not Found', 404);
+  return c.body(picture.bytes, 200, { 'Content-Type': picture.type, 'X-Content-Type-Options': 'nosniff' });
+});
+
+/** The help desk's own request form. */
+export const deskPages = subject();
+deskPages.get('/hc/zh-tw/requests/new', (c) => {
+  const fields = Object.entries(c.req.query()).filter(([name]) => name.startsWith('tf_'));
+  return c.html(
+    page(
+      '提交請求',
+      appOf(c),
+      html`${fields.map(([name, value]) => html`<label>${name.slice(3)}<input value="${value}" /></label>`)}
+        <label>說明<textarea rows="4"></textarea></label>
+        <button onclick="tell({ messageType: 'REQUEST_SENT' })">提交</button>`,
+    ),
+  );
+});
+deskPages.get('/hc/*', (c) => c.html(page('幫助中心', appOf(c), html`<p>這裡是幫助中心的文章。</p>`)));

@@ -1,0 +1,103 @@
+import type { CouponRecord } from '@/models/records/coupon';
+import type { RidePlanRecord, RidePlanStat } from '@/models/records/plan';
+import type { RideBill } from '@/models/records/rideBill';
+import { coupons } from '../catalogue/coupons';
+import { BASIC_PLAN, MODEL_PLANS, ridePlans } from '../catalogue/plans';
+import type { World } from '../world';
+import type { Rider } from './rider';
+import type { Ride } from './rides';
+
+const MINUTE_MS = 60_000;
+
+/** How long the machine was switched on and how long it was parked. */
+function timesOf({ actions, startedAt }: Ride, endedAt: number) {
+  const times = { on: 0, off: 0 };
+  actions.forEach((action, index) => {
+    const from = Math.max(startedAt, Date.parse(action.createdAt));
+    const next = actions[index + 1];
+    times[action.type] += Math.max(0, (next ? Math.min(endedAt, Date.parse(next.createdAt)) : endedAt) - from);
+  });
+  return times;
+}
+
+function rateFor(rider: Rider, ride: Ride): { ridePlan: RidePlanRecord; ridePlanStat: RidePlanStat } {
+  if (rider.plan?.ridePlan && ride.type === 'SCOOTER') {
+    return { ridePlan: rider.plan.ridePlan, ridePlanStat: { isFromContract: true } };
+  }
+  const ofModel = ridePlans.find(({ id }) => id === MODEL_PLANS[ride.model]);
+  return { ridePlan: ofModel ?? BASIC_PLAN, ridePlanStat: { isFromScooterModel: !!ofModel } };
+}
+
+function afterCoupon(cost: number, minutes: number, rate: number, { discount }: CouponRecord) {
+  const [kind, amount] = Object.entries(typeof discount === 'string' ? JSON.parse(discount) : discount)[0] ?? [];
+  const value = Number(amount);
+  if (kind === 'totalPriceDiscount') return cost * value;
+  if (kind === 'reducedPrice') return cost - value;
+  if (kind === 'reducedMinutes') return cost - Math.min(minutes, value) * rate;
+  return cost;
+}
+
+type BillOptions = { endedAt?: number; userCouponId?: number | null };
+
+/** Prices a ride as it stands, or as it would stand at another end or with another coupon. */
+export function billOf(world: World, rider: Rider, ride: Ride, options: BillOptions = {}): RideBill {
+  const endedAt = ride.endedAt ?? options.endedAt ?? Date.now();
+  const times = timesOf(ride, endedAt);
+  const minutes = Math.max(1, Math.ceil((endedAt - ride.startedAt) / MINUTE_MS));
+  const ridden = Math.ceil(times.on / MINUTE_MS);
+  const parked = Math.max(0, minutes - ridden);
+  const { ridePlan, ridePlanStat } = rateFor(rider, ride);
+  const { minMinute = 0, minPrice = 0, normalRate = 0, stopRate = 0 } = ridePlan as Record<string, number>;
+
+  const isFree = ride.type === 'SCOOTER' && endedAt - ride.startedAt < MINUTE_MS;
+  const covered = ridePlanStat.isFromContract ? Math.min(minutes, rider.plan?.remainingMinutes ?? 0) : 0;
+  const startPrice = ridePlanStat.isFromContract ? 0 : minPrice;
+  const coveredByStart = ridePlanStat.isFromContract ? covered : minMinute;
+  const onCost = isFree ? 0 : startPrice + Math.max(0, ridden - coveredByStart) * normalRate;
+  const offCost = isFree ? 0 : Math.max(0, parked - Math.max(0, coveredByStart - ridden)) * stopRate;
+  const costBefore = Math.round(onCost + offCost);
+
+  const userCoupon = rider.coupons.find(({ id }) => id === (options.userCouponId ?? ride.userCouponId));
+  const coupon = coupons.find(({ id }) => id === userCoupon?.couponId);
+  const rentalCost = coupon
+    ? Math.max(0, Math.round(afterCoupon(costBefore, minutes, normalRate, coupon)))
+    : costBefore;
+  const stations = ride.type === 'SCOOTER' ? world.scooterStations : world.vehicleStations;
+
+  return {
+    ...(ride.type === 'SCOOTER'
+      ? { scooterRentalLogId: ride.id, imei: ride.unit }
+      : { rentalLogId: ride.id, ModemID: ride.unit }),
+    deviceType: ride.model,
+    rentalEndedAt: new Date(endedAt).toISOString(),
+    rentalDurationCeilMin: minutes,
+    costPerMinDurationsAndCosts: { normalMinutes: { duration: times.on }, stopMinutes: { duration: times.off } },
+    rentalCost,
+    rentalCostWithoutContract: Math.round(
+      (BASIC_PLAN.minPrice ?? 0) + Math.max(0, minutes - (BASIC_PLAN.minMinute ?? 0)) * (BASIC_PLAN.normalRate ?? 0),
+    ),
+    onCost,
+    offCost,
+    ridePlan,
+    ridePlanStat,
+    isSpecialReturnWithoutAnyPayment: isFree,
+    ...(ridePlanStat.isFromContract && {
+      userContractId: rider.plan?.userContractId,
+      userRidePlanId: rider.plan?.id,
+      remainingMinutesBeforeApplied: rider.plan?.remainingMinutes ?? 0,
+      remainingMinutesToBeAppliedToTotalTime: covered,
+      remainingMinutesToBeAppliedToTotalTimeCeilMin: covered,
+    }),
+    userCoupon:
+      userCoupon && coupon
+        ? {
+            ...userCoupon,
+            coupon,
+            propsToDetectUsable: { rentalCost: costBefore, onCost, offCost, rentalDurationCeilMin: minutes },
+          }
+        : null,
+    points: rider.account.points,
+    initialStation: stations.find(({ id }) => id === ride.startStationId),
+    returnStation: stations.find(({ id }) => id === ride.endStationId),
+  };
+}

@@ -1,0 +1,78 @@
+import { coupons, daysFromNow } from '../catalogue/coupons';
+import type { Machine } from '../city/machines';
+import { newId } from '../ids';
+import { pick } from '../random';
+import type { World } from '../world';
+import { billOf } from './billing';
+import type { Rider } from './rider';
+import type { Ride } from './rides';
+
+const MINUTE_MS = 60_000;
+const DAY_MS = 86_400_000;
+
+const machinesOf = (world: World, type: Machine['type']) =>
+  world.machines.filter((machine) => machine.type === type && !machine.refuses);
+
+/** A ride that is over, paid or not. */
+export function addPastRide(
+  world: World,
+  rider: Rider,
+  {
+    daysAgo,
+    minutes,
+    type = 'SCOOTER',
+    isPaid = true,
+  }: { daysAgo: number; minutes: number; type?: Machine['type']; isPaid?: boolean },
+): Ride {
+  const machine = pick(world.random, machinesOf(world, type));
+  const stations = type === 'SCOOTER' ? world.scooterStations : world.vehicleStations;
+  const startedAt = Date.now() - daysAgo * DAY_MS;
+  const ride: Ride = {
+    id: newId(world),
+    type,
+    machineId: machine.id,
+    unit: machine.unit,
+    plate: machine.plate,
+    model: machine.model,
+    startStationId: pick(world.random, stations).id,
+    endStationId: pick(world.random, stations).id,
+    startedAt,
+    endedAt: startedAt + minutes * MINUTE_MS,
+    actions: [{ type: 'on', createdAt: new Date(startedAt).toISOString() }],
+    bill: null,
+    userCouponId: null,
+    isPaid,
+    satisfaction: isPaid ? 5 : null,
+    returnPhotoId: null,
+  };
+  const [card] = rider.cards;
+  ride.bill = {
+    ...billOf(world, rider, ride),
+    ...(isPaid && { checkoutParams: {}, payType: 'creditCard', cardType: card?.cardType, lastFour: card?.lastFour }),
+  };
+  rider.rides.push(ride);
+  return ride;
+}
+
+/** Rides over the last months, oldest first. */
+export function addPastRides(world: World, rider: Rider, count: number) {
+  for (let left = count; left > 0; left -= 1) {
+    addPastRide(world, rider, { daysAgo: left * 0.7, minutes: 4 + Math.floor(world.random() * 30) });
+  }
+}
+
+export function addCoupons(world: World, rider: Rider, count: number) {
+  for (let index = 0; index < count; index += 1) {
+    const coupon = coupons[index % coupons.length];
+    if (!coupon) return;
+    rider.coupons.push({
+      id: newId(world),
+      couponId: coupon.id,
+      isApplied: index % 4 === 3,
+      usableStart: daysFromNow(-20),
+      usableEnd: daysFromNow(3 + (index % 50)),
+      createdAt: daysFromNow(-20),
+      transactionLogId: null,
+    });
+  }
+}

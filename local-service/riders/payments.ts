@@ -1,0 +1,107 @@
+import { randomUUID } from 'node:crypto';
+import type {
+  CheckoutReply,
+  CheckoutRequest,
+  PaymentRecordDetails,
+  PaymentRecordRecord,
+} from '@/models/records/payment';
+import { newId } from '../ids';
+import type { World } from '../world';
+import { billOf } from './billing';
+import type { Rider } from './rider';
+import { type Ride, unsettledRide } from './rides';
+
+/** A LINE Pay payment: booked once the rider has paid on its page. */
+export type Trade = Pick<PaymentRecordRecord, 'id' | 'tradeType' | 'tradeCategory' | 'isSuccess'> & {
+  tradeId: string;
+  amount: number;
+  details: PaymentRecordDetails;
+  redirectUrl?: string;
+  settle: () => PaymentRecordDetails | undefined;
+};
+
+export function openTrade(
+  world: World,
+  rider: Rider,
+  trade: Pick<Trade, 'tradeType' | 'amount' | 'settle'> & Partial<Trade>,
+): Trade {
+  const opened: Trade = {
+    details: {},
+    tradeCategory: null,
+    ...trade,
+    id: newId(world),
+    tradeId: randomUUID(),
+    isSuccess: false,
+  };
+  rider.trades.push(opened);
+  return opened;
+}
+
+export function payTrade(trade: Trade) {
+  if (trade.isSuccess) return;
+  trade.details = { ...trade.details, ...trade.settle() };
+  trade.isSuccess = true;
+}
+
+export const tradeRow = ({ id, tradeType, tradeCategory, details, isSuccess }: Trade): PaymentRecordRecord => ({
+  id,
+  tradeType,
+  tradeCategory,
+  details: JSON.stringify(details),
+  isSuccess,
+});
+
+export const findTrade = (world: World, tradeId: string) =>
+  world.riders.flatMap(({ trades }) => trades).find((trade) => trade.tradeId === tradeId);
+
+/** The returned ride that a checkout is for. */
+export function rideToPay(rider: Rider, { rentalLogId }: Partial<CheckoutRequest>) {
+  const ride = rentalLogId ? rider.rides.find(({ id }) => id === rentalLogId) : unsettledRide(rider);
+  return ride?.endedAt && !ride.isPaid ? ride : undefined;
+}
+
+export const refused = (error: string, bankMessage?: string): CheckoutReply => ({
+  success: false,
+  result: { error, ...(bankMessage && { paymentStatus: { bank_result_msg: bankMessage } }) },
+});
+
+export function amountsOf(world: World, rider: Rider, ride: Ride, { useRavoCoin, extraFee }: Partial<CheckoutRequest>) {
+  const total = (billOf(world, rider, ride).rentalCost ?? 0) + (extraFee ?? 0);
+  const pointsToDeduct = useRavoCoin ? Math.max(0, Math.min(rider.account.points, total)) : 0;
+  return { amount: total - pointsToDeduct, pointsToDeduct };
+}
+
+export function settleRide(world: World, rider: Rider, ride: Ride, request: Partial<CheckoutRequest>, payType: string) {
+  const { amount, pointsToDeduct } = amountsOf(world, rider, ride, request);
+  const card = rider.cards.find(({ id }) => id === request.selectedCard);
+  const { prime: _, ...checkoutParams } = request;
+  ride.bill = {
+    ...billOf(world, rider, ride),
+    points: pointsToDeduct,
+    checkoutParams,
+    payType,
+    ...(payType === 'creditCard' && card && { cardType: card.cardType, lastFour: card.lastFour }),
+  };
+  ride.isPaid = true;
+  const coupon = rider.coupons.find(({ id }) => id === ride.userCouponId);
+  if (coupon) coupon.isApplied = true;
+  if (rider.plan) {
+    const used = ride.bill.remainingMinutesToBeAppliedToTotalTimeCeilMin ?? 0;
+    rider.plan = { ...rider.plan, remainingMinutes: (rider.plan.remainingMinutes ?? 0) - used };
+  }
+  rider.account.points -= pointsToDeduct;
+  rider.transactions.push({
+    id: newId(world),
+    accountId: rider.account.id,
+    type: 'Deduct',
+    points: -pointsToDeduct,
+    amount,
+    cash: amount,
+    description: null,
+    EngineLicenseNumber: ride.plate,
+    deviceType: ride.model,
+    payType,
+    createdAt: new Date().toISOString(),
+  });
+  return { amount, pointsToDeduct };
+}

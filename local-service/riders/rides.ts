@@ -1,0 +1,137 @@
+import type { MachineType } from '@/models/records/machine';
+import type { OnOffAction, RentalLogRecord } from '@/models/records/rentalLog';
+import type { RideBill } from '@/models/records/rideBill';
+import { changeMachine } from '../city/changes';
+import type { Machine } from '../city/machines';
+import { cancelReservation } from '../city/reservations';
+import { metresBetween, nearestStation } from '../city/stations';
+import { Refusal } from '../context';
+import { newId } from '../ids';
+import type { World } from '../world';
+import { billOf } from './billing';
+import { type Rider, setMeta } from './rider';
+
+export type Ride = {
+  id: number;
+  type: MachineType;
+  machineId: number;
+  unit: string;
+  plate: string;
+  model: string;
+  startStationId: number;
+  endStationId: number | null;
+  /** Milliseconds. */
+  startedAt: number;
+  endedAt: number | null;
+  /** Oldest first; the first one is the rent itself. */
+  actions: OnOffAction[];
+  /** Set at the return, settled at the payment. */
+  bill: RideBill | null;
+  userCouponId: number | null;
+  isPaid: boolean;
+  satisfaction: number | null;
+  returnPhotoId: number | null;
+};
+
+const FARTHEST_RETURN_METRES = 1000;
+
+export function findRide(world: World, id: number) {
+  for (const rider of world.riders) {
+    const ride = rider.rides.find((candidate) => candidate.id === id);
+    if (ride) {
+      const machine = world.machines.find(
+        ({ type, id: machineId }) => type === ride.type && machineId === ride.machineId,
+      );
+      return { rider, ride, machine };
+    }
+  }
+  return undefined;
+}
+
+export const runningRide = (rider: Rider) => rider.rides.find(({ endedAt }) => endedAt === null);
+export const isOwed = ({ endedAt, isPaid, bill }: Ride) => endedAt !== null && !isPaid && !!bill?.rentalCost;
+/** Returned, and the app has not gone through the checkout yet. */
+export const unsettledRide = (rider: Rider) =>
+  rider.rides.findLast(({ endedAt, isPaid }) => endedAt !== null && !isPaid);
+
+export function startRide(world: World, rider: Rider, machine: Machine, startedAt = Date.now()): Ride {
+  const createdAt = new Date(startedAt).toISOString();
+  const ride: Ride = {
+    id: newId(world),
+    type: machine.type,
+    machineId: machine.id,
+    unit: machine.unit,
+    plate: machine.plate,
+    model: machine.model,
+    startStationId: machine.stationId ?? 1,
+    endStationId: null,
+    startedAt,
+    endedAt: null,
+    actions: [{ type: 'on', createdAt }],
+    bill: null,
+    userCouponId: null,
+    isPaid: false,
+    satisfaction: null,
+    returnPhotoId: null,
+  };
+  rider.rides.push(ride);
+  cancelReservation(world, machine);
+  changeMachine(world, machine, {
+    accountId: rider.account.id,
+    rideId: ride.id,
+    stationId: null,
+    lastRentalStartedAt: createdAt,
+    lastPowerOffAt: null,
+  });
+  return ride;
+}
+
+export function returnRide(world: World, rider: Rider, machine: Machine) {
+  const ride = runningRide(rider);
+  if (!ride || ride.machineId !== machine.id || ride.type !== machine.type) throw new Refusal('NO_RENTAL_LOG');
+  const stations = machine.type === 'SCOOTER' ? world.scooterStations : world.vehicleStations;
+  const station = nearestStation(stations, machine);
+  if (metresBetween(station, machine) > FARTHEST_RETURN_METRES) {
+    throw new Refusal('Can not return, because of distance between too far');
+  }
+  ride.endedAt = Date.now();
+  ride.endStationId = station.id;
+  ride.bill = billOf(world, rider, ride);
+  setMeta(rider, 'renting_machine', { type: machine.type, id: machine.id, rentalLogId: ride.id });
+  changeMachine(world, machine, {
+    accountId: null,
+    rideId: null,
+    stationId: station.id,
+    latitude: station.latitude,
+    longitude: station.longitude,
+  });
+  return ride;
+}
+
+export function switchMachine(world: World, rider: Rider, machine: Machine, type: OnOffAction['type']) {
+  const ride = runningRide(rider);
+  if (ride?.machineId !== machine.id || ride.type !== machine.type) throw new Refusal('NO_RENTAL_LOG');
+  const createdAt = new Date().toISOString();
+  ride.actions.push({ type, createdAt });
+  changeMachine(world, machine, { lastPowerOffAt: type === 'off' ? createdAt : null });
+}
+
+const isoOrNull = (at: number | null) => (at === null ? null : new Date(at).toISOString());
+
+export const rideRow = (rider: Rider, ride: Ride): RentalLogRecord => ({
+  id: ride.id,
+  accountId: rider.account.id,
+  // Only scooter rides have the first member at all: apps tell the kinds apart by it.
+  ...(ride.type === 'SCOOTER' ? { scootersInfoId: ride.machineId } : { ModemID: ride.unit }),
+  engineLicenseNumber: ride.plate,
+  startStationId: ride.startStationId,
+  endStationId: ride.endStationId,
+  lastRentalStartedAt: new Date(ride.startedAt).toISOString(),
+  lastRentalEndedAt: isoOrNull(ride.endedAt),
+  onOffActionsRecord: JSON.stringify(ride.actions),
+  bill: ride.bill && JSON.stringify(ride.bill),
+  cost: ride.bill?.rentalCost ?? 0,
+  isPaid: ride.isPaid,
+  satisfaction: ride.satisfaction,
+  createdAt: new Date(ride.startedAt).toISOString(),
+});

@@ -1,0 +1,115 @@
+import { createServer, type Server } from 'node:http';
+import type { AddressInfo } from 'node:net';
+import { getRequestListener } from '@hono/node-server';
+import { Hono } from 'hono';
+import { bodyLimit } from 'hono/body-limit';
+import { type AppFiles, builtFiles, bundlerFiles, noFiles } from './appFiles';
+import { tick } from './city/motion';
+import { Refusal, type ServiceEnv, subject } from './context';
+import { control } from './control';
+import { failOnDemand } from './faults';
+import { signInAs } from './pages/signInAs';
+import { startPage } from './pages/start';
+import { deskPages, web } from './pages/web';
+import { logRequest } from './requestLog';
+import { account } from './subjects/account';
+import { cache, city } from './subjects/city';
+import { news } from './subjects/news';
+import { desk, jobRecords, jobs, jobsAuth } from './subjects/others';
+import { plans } from './subjects/plans';
+import { rewards } from './subjects/rewards';
+import { rides } from './subjects/rides';
+import { session } from './subjects/session';
+import { riderOfToken } from './tokens';
+import { socketUpgrades } from './upgrades';
+import { UPLOAD_LIMIT } from './uploads';
+import { Worlds } from './world';
+
+export type LocalServiceOptions = {
+  /** 0 takes a free one. */
+  port?: number;
+  /** Folder of the browser build. */
+  build?: string;
+  /** Address of the bundler, in place of a build. */
+  dev?: string;
+  /** Size of each world's fleet. */
+  machines?: number;
+};
+
+const SECOND_MS = 1000;
+const WORLD_NAME = /^[\w.-]{1,80}$/;
+
+/** Everything that belongs to one world, its name already left off the path. */
+function worldRoutes(worlds: Worlds, files: AppFiles) {
+  const routes = subject();
+  routes.use(async (c, next) => {
+    const name = c.req.param('world') ?? '';
+    if (!WORLD_NAME.test(name)) throw new Refusal('A world has a name of letters, digits, "-", "_" and ".".', 404);
+    const world = worlds.open(name);
+    c.set('world', world);
+    c.set('rider', riderOfToken(world, c.req.header('Authorization') ?? c.req.query('access_token')));
+    await next();
+  });
+  routes.get('/app', (c) => {
+    const url = new URL(c.req.url);
+    // The app takes its hosts relative to its page, so the page has to lie in its folder.
+    return url.pathname.endsWith('/') ? files.page() : c.redirect(`${url.pathname}/${url.search}`);
+  });
+  routes.route('/as', signInAs);
+  routes.route('/control', control);
+  routes.route('/', startPage);
+
+  const backEnds = subject();
+  backEnds.use(logRequest, failOnDemand, bodyLimit({ maxSize: UPLOAD_LIMIT }));
+  for (const part of [session, account, city, rides, plans, rewards, news, jobRecords]) backEnds.route('/api', part);
+  backEnds.route('/cache', cache);
+  backEnds.route('/web', web);
+  backEnds.route('/desk', desk).route('/desk', deskPages);
+  backEnds.route('/jobs-auth', jobsAuth).route('/jobs', jobs);
+  return routes.route('/', backEnds);
+}
+
+function service(worlds: Worlds, files: AppFiles) {
+  const app = new Hono<ServiceEnv>({ strict: false });
+  app.onError((error, c) => {
+    if (error instanceof Refusal) return c.json({ statusCode: error.status, message: error.code }, error.status);
+    console.error(error);
+    return c.json({ statusCode: 500, message: 'Internal server error' }, 500);
+  });
+  app.notFound((c) => c.json({ statusCode: 404, message: `Cannot ${c.req.method} ${c.req.path}` }, 404));
+  app.get('/', (c) => c.redirect('/w/main/'));
+  app.route('/w/:world', worldRoutes(worlds, files));
+  // What a world doesn't know is no file of the app either.
+  app.all('/w/*', (c) => c.notFound());
+  app.get('*', (c) => files.file(decodeURI(c.req.path), new URL(c.req.url).search, c.req.raw.headers));
+  return app;
+}
+
+const listen = (server: Server, port: number) =>
+  new Promise<number>((resolve, reject) => {
+    server.once('error', reject);
+    server.listen(port, () => resolve((server.address() as AddressInfo).port));
+  });
+
+/** Plays every back end of the app, and serves the app itself, until it is closed. */
+export async function startLocalService({ port = 0, build, dev, machines = 400 }: LocalServiceOptions = {}) {
+  const worlds = new Worlds(machines);
+  const files = dev ? bundlerFiles(dev) : build ? builtFiles(build) : noFiles;
+  const server = createServer(getRequestListener(service(worlds, files).fetch));
+  const sockets = socketUpgrades(worlds, dev);
+  server.on('upgrade', sockets.upgrade);
+  const opened = await listen(server, port);
+
+  const clock = setInterval(() => {
+    for (const world of worlds.watched()) if (!world.isPaused) tick(world);
+    worlds.forgetOld();
+  }, SECOND_MS);
+
+  const close = () => {
+    clearInterval(clock);
+    sockets.close();
+    server.closeAllConnections();
+    return new Promise<void>((resolve) => server.close(() => resolve()));
+  };
+  return { address: `http://localhost:${opened}/`, port: opened, close };
+}

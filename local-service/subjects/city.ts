@@ -1,0 +1,101 @@
+import type { EFenceRecord, ScooterMetaRecord } from '@/models/records/eFence';
+import type {
+  MachineCommand,
+  ScooterRecord,
+  ScooterStatusRecord,
+  VehicleRecord,
+  VehicleStatusRecord,
+} from '@/models/records/machine';
+import type { StationRidePlanReply } from '@/models/records/plan';
+import type { LocationMetaRecord, LocationRecord, MapRegionRecord, StationRecord } from '@/models/records/station';
+import { eFences, locationMeta, locations, regions } from '../catalogue/places';
+import { BASIC_PLAN, MODEL_PLANS, planOfStation } from '../catalogue/plans';
+import { type Machine, scooterRow, scooterStatusRow, vehicleRow, vehicleStatusRow } from '../city/machines';
+import { bodyOf, numberParam, Refusal, type ServiceContext, signedIn, subject } from '../context';
+import { switchMachine } from '../riders/rides';
+
+export const city = subject();
+
+const scooters = (c: ServiceContext) => c.get('world').machines.filter(({ type }) => type === 'SCOOTER');
+const vehicles = (c: ServiceContext) => c.get('world').machines.filter(({ type }) => type === 'VEHICLE');
+
+city.get('/scooters-infos', (c) => c.json(scooters(c).map(scooterRow) satisfies ScooterRecord[]));
+city.get('/scooter-statuses', (c) => c.json(scooters(c).map(scooterStatusRow) satisfies ScooterStatusRecord[]));
+city.get('/vehicles-infos', (c) => c.json(vehicles(c).map(vehicleRow) satisfies VehicleRecord[]));
+city.get('/vehicle-statuses', (c) => c.json(vehicles(c).map(vehicleStatusRow) satisfies VehicleStatusRecord[]));
+
+city.get('/scooter-rental-stations/active-stations', (c) =>
+  c.json(c.get('world').scooterStations satisfies StationRecord[]),
+);
+city.get('/scooter-rental-station-meta/for-users', (c) => c.json([]));
+
+/** The cache API has this one address. */
+export const cache = subject();
+cache.get('/rental-stations/cache/info', (c) => c.json(c.get('world').vehicleStations satisfies StationRecord[]));
+
+const SWITCHES: Record<string, 'on' | 'off'> = { lock: 'off', unlock: 'on', Off: 'off', IGNOn: 'on' };
+
+export function machineByUnit(c: ServiceContext, unit: string | undefined): Machine {
+  const machine = c.get('world').machines.find((candidate) => candidate.unit === unit);
+  if (!machine) throw new Refusal('SCOOTER_NOT_FOUND');
+  return machine;
+}
+
+/** "location" only makes the machine tell where it is; every machine does so anyway. */
+async function command(c: ServiceContext) {
+  const rider = signedIn(c);
+  const { commandType = '', imei, modemID } = await bodyOf<MachineCommand>(c);
+  const machine = machineByUnit(c, imei ?? modemID);
+  if (machine.isOffline) throw new Refusal('SCOOTER_CONNECTION_DROPPED');
+  const type = SWITCHES[commandType];
+  if (type) switchMachine(c.get('world'), rider, machine, type);
+  return c.json({});
+}
+city.post('/scooter-statuses/update-status', command);
+city.post('/vehicle-statuses/update-status', command);
+
+city.get('/scooters-infos/get-possible-ride-plan/:stationId', (c) => {
+  const ofStation = planOfStation(numberParam(c, 'stationId'));
+  return c.json({
+    possibleRidePlan: {
+      ridePlan: ofStation ?? BASIC_PLAN,
+      ridePlanStat: { isFromRentalStation: !!ofStation },
+      userCoupon: null,
+    },
+    basicRidePlan: BASIC_PLAN,
+    scooterModelRidePlan: MODEL_PLANS,
+  } satisfies StationRidePlanReply);
+});
+
+city.get('/location-meta/multi-feature-efences', (c) => c.json(eFences satisfies EFenceRecord[]));
+city.get('/location-meta/cache/efence-display-ranges', (c) => c.json(regions satisfies MapRegionRecord[]));
+
+city.get('/location/custom-nest-query', (c) => {
+  const { where } = JSON.parse(c.req.query('query') || '{}') as { where?: { name?: string } };
+  return c.json(locations.filter(({ name }) => !where?.name || name === where.name) satisfies LocationRecord[]);
+});
+city.get('/location-meta/find-by-location-id-and-key-for-user/:locationId/:metaKey', (c) => {
+  const metaKey = c.req.param('metaKey');
+  const metaValue = Object.hasOwn(locationMeta, metaKey) ? locationMeta[metaKey] : undefined;
+  return c.json((metaValue === undefined ? [] : [{ metaKey, metaValue }]) satisfies LocationMetaRecord[]);
+});
+
+const eFenceRow = ({ id, eFenceStatus }: Machine): ScooterMetaRecord => ({
+  scooterId: id,
+  metaKey: 'efence_status',
+  metaValue: eFenceStatus,
+});
+city.get('/scooter-meta/for-users', (c) =>
+  c.json(
+    scooters(c)
+      .filter(({ eFenceStatus }) => eFenceStatus)
+      .map(eFenceRow),
+  ),
+);
+city.get('/scooter-meta/get-by-scooter-id-for-users/:id', (c) =>
+  c.json(
+    scooters(c)
+      .filter((scooter) => scooter.id === numberParam(c, 'id') && scooter.eFenceStatus)
+      .map(eFenceRow),
+  ),
+);

@@ -1,0 +1,214 @@
+import type { ErrorReply } from '@/models/records/account';
+import type {
+  CanPurchaseReply,
+  ContractRecord,
+  EffectContractReply,
+  EstimateContractReply,
+  EstimateTopUpReply,
+  LiquidatedDamagesReply,
+  PayUnpaidContractReply,
+  PurchaseByLinePayReply,
+  PurchaseContractReply,
+  PurchaseOptions,
+  TerminationReply,
+  TopUpByLinePayReply,
+  TopUpOption,
+  TopUpReply,
+  UserContractRecord,
+} from '@/models/records/contract';
+import type { RidePlanRecord } from '@/models/records/plan';
+import { coupons } from '../catalogue/coupons';
+import { contractById, contractDetails, contracts, ridePlans } from '../catalogue/plans';
+import { bodyOf, numberParam, Refusal, type ServiceContext, signedIn, subject, worldAddress } from '../context';
+import {
+  addContract,
+  contractRow,
+  draftContract,
+  effectOf,
+  isUnpaid,
+  type OwnedContract,
+  terminateContract,
+} from '../riders/contracts';
+import { openTrade } from '../riders/payments';
+import type { Rider } from '../riders/rider';
+
+export const plans = subject();
+
+const REFUSED_CARD = '0002';
+const mayPayByCard = ({ cards }: Rider) => !!cards[0] && cards[0].lastFour !== REFUSED_CARD;
+type LinePayOptions = PurchaseOptions & { frontendRedirectUrl?: string };
+
+function catalogueContract(c: ServiceContext): ContractRecord {
+  const contract = contractById(numberParam(c, 'contractId'));
+  if (!contract) throw new Refusal('CONTRACT_NOT_FOUND');
+  return contract;
+}
+
+function ownedContract(rider: Rider, id: number | undefined): OwnedContract {
+  const owned = rider.contracts.find((candidate) => candidate.id === id);
+  if (!owned) throw new Refusal('USER_CONTRACT_NOT_FOUND');
+  return owned;
+}
+
+plans.get('/contracts', (c) => c.json(contracts satisfies ContractRecord[]));
+plans.get('/ride-plans', (c) => c.json(ridePlans satisfies RidePlanRecord[]));
+plans.get('/user-contracts/take-self-effect', (c) => c.json(effectOf(signedIn(c)) satisfies EffectContractReply));
+plans.get('/user-contracts/self', (c) => c.json(signedIn(c).contracts.map(contractRow) satisfies UserContractRecord[]));
+
+plans.get('/contracts/can-purchase/:contractId', (c) => {
+  const rider = signedIn(c);
+  const contract = catalogueContract(c);
+  const count = rider.contracts.filter(({ contractId }) => contractId === contract.id).length;
+  const isOverLimit = count >= (contractDetails(contract).maxPurchaseTimes ?? Number.POSITIVE_INFINITY);
+  return c.json({
+    canPurchase: !isOverLimit,
+    reasons: isOverLimit ? ['OVER_PURCHASE_LIMIT'] : [],
+    purchaseRecords: { [rider.account.id]: { count, email: rider.account.email ?? '' } },
+  } satisfies CanPurchaseReply);
+});
+
+plans.post('/contracts/estimate-purchase/:contractId', async (c) => {
+  const draft = draftContract(c.get('world'), signedIn(c), catalogueContract(c), await bodyOf<PurchaseOptions>(c));
+  return c.json({ result: contractRow(draft) } satisfies EstimateContractReply);
+});
+
+plans.post('/contracts/purchase-with-creditcard/:contractId', async (c) => {
+  const world = c.get('world');
+  const rider = signedIn(c);
+  const contract = catalogueContract(c);
+  const options = await bodyOf<PurchaseOptions>(c);
+  if (!mayPayByCard(rider)) return c.json({ error: 'PAYMENT_FAILED' } satisfies PurchaseContractReply);
+  const owned = draftContract(world, rider, contract, options);
+  addContract(world, rider, owned);
+  return c.json({ success: true, createdUserContract: contractRow(owned) } satisfies PurchaseContractReply);
+});
+
+plans.post('/contracts/purchase-with-line-pay/:contractId', async (c) => {
+  const world = c.get('world');
+  const rider = signedIn(c);
+  const contract = catalogueContract(c);
+  const { frontendRedirectUrl, prime: _, ...options } = await bodyOf<LinePayOptions & { prime?: string }>(c);
+  const draft = draftContract(world, rider, contract, options);
+  const { tradeId } = openTrade(world, rider, {
+    tradeType: 'Purchase',
+    tradeCategory: 'CONTRACT',
+    amount: draft.details.activateDatas?.[0]?.amount ?? 0,
+    redirectUrl: frontendRedirectUrl,
+    settle: () => {
+      const owned = draftContract(world, rider, contract, options);
+      owned.details.paymentMethod = 'linePay';
+      addContract(world, rider, owned);
+      return { userContractId: owned.id };
+    },
+  });
+  const payment_url = `${worldAddress(c)}web/line-pay/${tradeId}`;
+  return c.json({ success: true, rec_trade_id: tradeId, payment_url } satisfies PurchaseByLinePayReply);
+});
+
+function topUpOf(c: ServiceContext, userCouponId?: number | null) {
+  const rider = signedIn(c);
+  const owned = ownedContract(rider, numberParam(c, 'userContractId'));
+  const contract = contractById(owned.contractId);
+  const option = (contract && contractDetails(contract).topUp)?.find(({ id }) => id === numberParam(c, 'topUpId'));
+  if (!option) throw new Refusal('TOP_UP_NOT_FOUND');
+  const held = rider.coupons.find(({ id }) => id === userCouponId);
+  const discount = JSON.parse(String(coupons.find(({ id }) => id === held?.couponId)?.discount ?? '{}'));
+  const price = Math.round(option.price * (discount.totalPriceDiscount ?? 1) - (discount.reducedPrice ?? 0));
+  return { rider, owned, held, option: { ...option, price } as TopUpOption };
+}
+
+function topUp({ rider, owned, held, option: { minutes, price } }: ReturnType<typeof topUpOf>) {
+  const payForTopUp = { minutes, price, date: new Date().toISOString(), paymentSuccess: true };
+  owned.activateLogs.push({ payForTopUp });
+  if (held) held.isApplied = true;
+  if (rider.plan) rider.plan = { ...rider.plan, remainingMinutes: (rider.plan.remainingMinutes ?? 0) + minutes };
+  return payForTopUp;
+}
+
+plans.post('/user-contracts/estimate-top-up/:userContractId/:topUpId', async (c) => {
+  const { userCouponId } = await bodyOf<PurchaseOptions>(c);
+  return c.json({ estimatedResult: topUpOf(c, userCouponId).option } satisfies EstimateTopUpReply);
+});
+plans.post('/user-contracts/top-up-with-creditcard/:userContractId/:topUpId', async (c) => {
+  const { userCouponId } = await bodyOf<PurchaseOptions>(c);
+  const chosen = topUpOf(c, userCouponId);
+  if (!mayPayByCard(chosen.rider)) return c.json({ error: 'PAYMENT_FAILED' } satisfies TopUpReply);
+  const payForTopUp = topUp(chosen);
+  return c.json({
+    payForTopUp: { payForTopUp },
+    updatedUserRidePlan: chosen.rider.plan ?? undefined,
+  } satisfies TopUpReply);
+});
+plans.post('/user-contracts/top-up-with-line-pay/:userContractId/:topUpId', async (c) => {
+  const { userCouponId, frontendRedirectUrl } = await bodyOf<LinePayOptions>(c);
+  const chosen = topUpOf(c, userCouponId);
+  const { price, minutes } = chosen.option;
+  const { tradeId } = openTrade(c.get('world'), chosen.rider, {
+    tradeType: 'TopUp',
+    amount: price,
+    redirectUrl: frontendRedirectUrl,
+    details: { minutes, price },
+    settle: () => void topUp(chosen),
+  });
+  const paymentUrl = { rec_trade_id: tradeId, payment_url: `${worldAddress(c)}web/line-pay/${tradeId}` };
+  return c.json({ success: true, paymentUrl } satisfies TopUpByLinePayReply);
+});
+
+plans.post('/user-contracts/terminate/:userContractId', (c) => {
+  const rider = signedIn(c);
+  const owned = ownedContract(rider, numberParam(c, 'userContractId'));
+  if (!owned.isActive) return c.json({ error: 'USER_CONTRACT_ALREADY_TERMINATED' } satisfies TerminationReply);
+  terminateContract(rider, owned);
+  return c.json({ terminatedUserContract: contractRow(owned) } satisfies TerminationReply);
+});
+plans.get('/user-contracts/breach/:userContractId', (c) => {
+  const { details } = ownedContract(signedIn(c), numberParam(c, 'userContractId'));
+  const open = details.activateDatas?.filter(({ isPaid, isGift }) => !isPaid && !isGift) ?? [];
+  return c.json({ liquidatedDamages: open.length * 100 } satisfies LiquidatedDamagesReply);
+});
+plans.post('/user-contracts/survey', (c) => c.json(signedIn(c) && {}));
+plans.post('/user-contracts/notify-refund', (c) => c.json(signedIn(c) && {}));
+
+type RenewalRequest = {
+  id: number;
+  userContractId: number;
+  autoRenewContractId: number;
+  userCouponIdForAutoRenew: number | null;
+};
+plans.post('/user-contracts/cancel-auto-renew', async (c) => {
+  ownedContract(signedIn(c), (await bodyOf<RenewalRequest>(c)).id).details.autoRenewCanceled = true;
+  return c.json({ success: true });
+});
+plans.post('/user-contracts/specify-auto-renew-contract-id', async (c) => {
+  const { userContractId, autoRenewContractId } = await bodyOf<RenewalRequest>(c);
+  ownedContract(signedIn(c), userContractId).details.autoRenewContractId = autoRenewContractId;
+  return c.json({} satisfies ErrorReply);
+});
+plans.post('/user-contracts/set-user-coupon-id-for-auto-renew', async (c) => {
+  const { userContractId, userCouponIdForAutoRenew = null } = await bodyOf<RenewalRequest>(c);
+  ownedContract(signedIn(c), userContractId).details.userCouponIdForAutoRenew = userCouponIdForAutoRenew;
+  return c.json({} satisfies ErrorReply);
+});
+
+plans.post('/user-contracts/do-self-contract-tasks', (c) => c.json(signedIn(c) && {}));
+
+/** Charges what is due. A card that the bank refuses leaves the instalment open. */
+plans.post('/user-contracts/pay-unpaid-bill-by-user', (c) => {
+  const rider = signedIn(c);
+  const due = rider.contracts
+    .filter(isUnpaid)
+    .flatMap((owned) =>
+      (owned.details.activateDatas ?? [])
+        .filter(({ isPaid, isGift, date }) => !isPaid && !isGift && Date.parse(date) < Date.now())
+        .map((instalment) => ({ owned, instalment })),
+    );
+  const paymentSuccess = mayPayByCard(rider);
+  for (const { instalment } of due) instalment.isPaid = paymentSuccess;
+  return c.json({
+    payUnpaidActivateDataResult: due.map(({ owned, instalment }) => ({
+      paymentSuccess,
+      orderId: `c-${owned.id}_a-${instalment.idx}`,
+    })),
+    payUnpaidRentalLogResult: [],
+  } satisfies PayUnpaidContractReply);
+});

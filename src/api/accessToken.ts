@@ -1,0 +1,51 @@
+import { AppConstants } from '@/constants/app';
+import { secureStorage } from '@/platform/secureStorage';
+import { storage } from '@/platform/storage';
+import { PlatformOS } from '@/utils/platformOS';
+
+const KEY = AppConstants.ACCESS_TOKEN;
+/** In ordinary storage, which goes with the app: its absence marks the first start after an install. */
+const INSTALLED = 'SECURE_TOKEN_INSTALLED';
+
+let readiness: Promise<void> | null = null;
+
+/** Earlier versions kept the token in ordinary storage; and iOS keeps secure storage when the app is deleted. */
+async function settleIn() {
+  if (await storage.getItem(INSTALLED)) return;
+  const earlier = await storage.getItem(KEY);
+  if (earlier) {
+    await secureStorage.setItem(KEY, earlier);
+    await storage.removeItem(KEY);
+  } else if (new PlatformOS().isIos) {
+    await secureStorage.removeItem(KEY);
+  }
+  await storage.setItem(INSTALLED, 'true');
+}
+
+function ready() {
+  readiness ??= settleIn().catch((error) => {
+    // Before the first unlock the keychain can't be read: the next call tries again.
+    readiness = null;
+    throw error;
+  });
+  return readiness;
+}
+
+/** The session itself: who holds this text is signed in. It is read afresh for every request. */
+export class AccessTokenManager {
+  async set(token: string) {
+    await ready();
+    await secureStorage.setItem(KEY, token);
+  }
+
+  /** Throws when the device can't tell: that is not the same as having no token. */
+  async get() {
+    await ready();
+    return secureStorage.getItem(KEY);
+  }
+
+  async remove() {
+    await ready();
+    await secureStorage.removeItem(KEY);
+  }
+}

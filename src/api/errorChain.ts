@@ -1,0 +1,68 @@
+import type { QueryClient } from '@tanstack/react-query';
+import { User } from '@/models/user';
+import { useUserStore } from '@/stores/userStore';
+import { captureMessageToSentry } from '@/utils/crashReport';
+import { redactRequest } from '@/utils/redact';
+import type { RequestError } from './errorRecord';
+
+type Opener = () => void;
+
+// The dialogs live above this rank: the root puts their openers in here when it is first shown.
+const openers = { networkTimeout: (() => {}) as Opener, internalError: (() => {}) as Opener };
+
+export function setNetworkTimeoutOpener(opener: Opener) {
+  openers.networkTimeout = opener;
+}
+export function setInternalErrorOpener(opener: Opener) {
+  openers.internalError = opener;
+}
+export const getShowNetworkTimeoutModal = () => openers.networkTimeout;
+export const getShowInternalErrorModal = () => openers.internalError;
+
+function report(message: string, { originalRequest }: RequestError) {
+  captureMessageToSentry(message, (scope) => {
+    scope.setContext('apiInfo', originalRequest ? redactRequest(originalRequest) : null);
+  });
+}
+
+type Rule = { test: (error: RequestError) => unknown; action: (error: RequestError, queryClient: QueryClient) => void };
+
+/** The screens that upload return photos and return scooters tell of their failures themselves. */
+const SILENT_PATHS = ['account-rental-images/upload', 'scooters-infos/return'];
+
+/** In this order; the first rule whose test holds is the last that is asked. */
+const RULES: Rule[] = [
+  {
+    test: ({ originalRequest }) => SILENT_PATHS.some((path) => originalRequest?.url?.includes(path)),
+    action: () => {},
+  },
+  {
+    test: ({ statusCode }) => statusCode === 500,
+    action: (error) => {
+      report(String(error.message), error);
+      getShowInternalErrorModal()();
+    },
+  },
+  {
+    test: ({ message, code }) => code === 'ECONNABORTED' && String(message).includes('timeout'),
+    action: (error) => {
+      report('Network Timeout', error);
+      getShowNetworkTimeoutModal()();
+    },
+  },
+  {
+    // The stored token stays: the next auth check decides whether the session is really over.
+    test: ({ message }) => message === 'Unauthorized',
+    action: (_, queryClient) => {
+      queryClient.setQueryData(['user', 'profile'], null);
+      useUserStore.setState({ user: new User() });
+    },
+  },
+];
+
+/** Every failed read and write passes here once, before its caller sees it. It only looks on. */
+export function onQueryAndMutationError({ error, queryClient }: { error: unknown; queryClient: QueryClient }) {
+  if (!error) return;
+  const failure = error as RequestError;
+  RULES.find(({ test }) => test(failure))?.action(failure, queryClient);
+}

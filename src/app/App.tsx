@@ -1,0 +1,32 @@
+import { StyleSheet } from 'react-native';
+import { GestureHandlerRootView } from 'react-native-gesture-handler';
+import { SafeAreaProvider, SafeAreaView } from 'react-native-safe-area-context';
+import { EnvConfig } from '@/constants/environment';
+import { startCrashReports, wrapWithCrashReports } from '@/platform/crashReports';
+import { loadFonts } from '@/platform/fonts';
+import { PlatformOS } from '@/utils/platformOS';
+import { redact } from '@/utils/redact';
+import { BaseView } from './BaseView';
+
+startCrashReports(EnvConfig.SENTRY_DSN, redact);
+loadFonts();
+
+// Headers keep room for an iPhone's status bar themselves; Android draws below its own unless told otherwise.
+const EDGES = new PlatformOS().isAndroid ? (['top', 'bottom'] as const) : [];
+
+function Root({ version = '' }: { version?: string }) {
+  EnvConfig.version = version;
+  return (
+    <GestureHandlerRootView style={styles.fill}>
+      <SafeAreaProvider>
+        <SafeAreaView edges={EDGES} style={styles.fill}>
+          <BaseView />
+        </SafeAreaView>
+      </SafeAreaProvider>
+    </GestureHandlerRootView>
+  );
+}
+
+export const App = wrapWithCrashReports(Root);
+
+const styles = StyleSheet.create({ fill: { flex: 1 } });

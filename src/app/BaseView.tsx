@@ -1,0 +1,71 @@
+import { PortalProvider } from '@gorhom/portal';
+import { DefaultTheme, NavigationContainer, useNavigationContainerRef } from '@react-navigation/native';
+import { QueryClientProvider } from '@tanstack/react-query';
+import { queryClient } from '@/api/queryClient';
+import { ApiErrorReminder } from '@/components/dialogs/ApiErrorReminder';
+import { LoadingModalWrapper } from '@/components/loading/LoadingModalWrapper';
+import { ToastProvider } from '@/components/toast/ToastProvider';
+import { useEFenceSocket } from '@/realtime/eFenceSocket';
+import { useMachineSocket } from '@/realtime/machineSocket';
+import { useScooterReservationSocket } from '@/realtime/reservationSocket';
+import { SocketHost } from '@/realtime/SocketHost';
+import { NetworkInfoReminder } from '@/services/network/NetworkInfoReminder';
+import { DetectNotificationOpenRedirection } from '@/services/push/DetectNotificationOpenRedirection';
+import { SetUserNotificationToken } from '@/services/push/SetUserNotificationToken';
+import { RecordingUserAction } from '@/services/recording/RecordingUserAction';
+import { CodePushManager } from '@/services/updates/CodePushManager';
+import { useFirstRoute, useLinksWhileRunning } from './deepLinks';
+import { RootStack } from './RootStack';
+import { DetectAppActive, DisableAndroidBack, SetCustomNavigationServices } from './wrappers';
+
+const theme = { ...DefaultTheme, colors: { ...DefaultTheme.colors, background: 'white' } };
+
+/** Everything that lives as long as the app, from the outside in. The order matters: each needs what is around it. */
+export function BaseView() {
+  const container = useNavigationContainerRef();
+  const firstRoute = useFirstRoute();
+  useLinksWhileRunning(container);
+  if (firstRoute === undefined) return null;
+
+  return (
+    <QueryClientProvider client={queryClient}>
+      <PortalProvider>
+        <ToastProvider>
+          <LoadingModalWrapper>
+            <NavigationContainer
+              ref={container}
+              initialState={firstRoute ? { routes: [firstRoute] } : undefined}
+              theme={theme}
+              documentTitle={{ enabled: false }}
+            >
+              <DisableAndroidBack>
+                <SetCustomNavigationServices>
+                  <ApiErrorReminder>
+                    <SocketHost name="machines" useSocket={useMachineSocket}>
+                      <SocketHost name="EFence" useSocket={useEFenceSocket}>
+                        <SocketHost name="scooterReservation" useSocket={useScooterReservationSocket}>
+                          <RecordingUserAction>
+                            <NetworkInfoReminder>
+                              <SetUserNotificationToken>
+                                <DetectNotificationOpenRedirection>
+                                  <DetectAppActive>
+                                    <CodePushManager />
+                                    <RootStack />
+                                  </DetectAppActive>
+                                </DetectNotificationOpenRedirection>
+                              </SetUserNotificationToken>
+                            </NetworkInfoReminder>
+                          </RecordingUserAction>
+                        </SocketHost>
+                      </SocketHost>
+                    </SocketHost>
+                  </ApiErrorReminder>
+                </SetCustomNavigationServices>
+              </DisableAndroidBack>
+            </NavigationContainer>
+          </LoadingModalWrapper>
+        </ToastProvider>
+      </PortalProvider>
+    </QueryClientProvider>
+  );
+}

@@ -1,0 +1,71 @@
+import { createStackNavigator, type StackNavigationOptions } from '@react-navigation/stack';
+import { type ComponentType, lazy, Suspense, useEffect } from 'react';
+import { View } from 'react-native';
+import { ScreenNames } from '@/constants/screenNames';
+import { useCheckAuth } from '@/hooks/queries/userQueryHooks';
+import { getScreenHeader } from '@/navigation/ScreenHeader';
+import { useAppNavigation } from '@/navigation/useAppNavigation';
+import { UnbuiltScreen } from '@/screens/landing/UnbuiltScreen';
+import { setAppContext, setSentryUserInfo } from '@/services/crashReports';
+import { NetworkDisconnectedScreen } from '@/services/network/NetworkDisconnectedScreen';
+import { useNetInfoStore } from '@/stores/netInfoStore';
+import { screenComponents } from './screenComponents';
+import { SCREENS, type ScreenRow } from './screenRegistry';
+
+const Stack = createStackNavigator();
+
+const DEFAULTS: StackNavigationOptions = {
+  // A replaced screen leaves over its successor, with the transition that it was given just before.
+  animationTypeForReplace: 'pop',
+  headerMode: 'screen',
+  headerShown: false,
+  gestureEnabled: false,
+  cardStyle: { flex: 1, backgroundColor: 'white' },
+};
+
+function componentOf({ name }: ScreenRow): ComponentType {
+  const load = screenComponents[name];
+  if (!load) return UnbuiltScreen;
+  return lazy(async () => ({ default: await load() }));
+}
+
+/** Built once: a header made anew with each drawing would lose its state. */
+const CONFIGS = SCREENS.map((row) => ({
+  ...row,
+  component: componentOf(row),
+  options: row.header && { header: getScreenHeader(row.header), headerShown: true },
+}));
+
+export const getConfigs = () => CONFIGS;
+
+type Config = (typeof CONFIGS)[number];
+
+/** Without a network nearly every screen gives way to the one that says so. Its route stays as it is. */
+export const checkNetInfoAndReplaceScreenComponent = (config: Config, isDisconnected: boolean): Config =>
+  isDisconnected && !config.keepsItsPlaceOffline ? { ...config, component: NetworkDisconnectedScreen } : config;
+
+const Opening = <View style={{ flex: 1, backgroundColor: 'white' }} />;
+
+export function RootStack() {
+  const isDisconnected = useNetInfoStore(({ netInfo }) => netInfo.isDisconnected);
+  const accountId = useCheckAuth().data?.accountId;
+  const screen = useAppNavigation().getState()?.routes.at(-1)?.name;
+
+  useEffect(() => {
+    void setSentryUserInfo(accountId);
+  }, [accountId]);
+  useEffect(() => setAppContext(screen), [screen]);
+
+  return (
+    <Stack.Navigator
+      initialRouteName={ScreenNames.SPLASH_SCREEN}
+      screenOptions={DEFAULTS}
+      screenLayout={({ children }) => <Suspense fallback={Opening}>{children}</Suspense>}
+    >
+      {CONFIGS.map((config) => {
+        const { name, component, options } = checkNetInfoAndReplaceScreenComponent(config, isDisconnected);
+        return <Stack.Screen key={name} name={name} component={component} options={options} />;
+      })}
+    </Stack.Navigator>
+  );
+}

@@ -1,0 +1,58 @@
+import { type NavigationContainerRef, type ParamListBase, StackActions } from '@react-navigation/native';
+import { type RefObject, useEffect, useState } from 'react';
+import { ScreenNames } from '@/constants/screenNames';
+import { getInitialLink, onLink } from '@/platform/links';
+import { type Route, routeStore, useCurrentRouteStore } from '@/stores/routeStore';
+
+const SCHEME = 'vovodez://';
+
+/** Each path opens a landing screen, which then moves on by the app's own rules. */
+const LANDINGS: Record<string, string | undefined> = {
+  redirection: ScreenNames.REDIRECTION_SCREEN,
+  contracts: ScreenNames.CONTRACT_REDIRECTION_SCREEN,
+  acquire_coupon: ScreenNames.ACQUIRE_COUPON_REDIRECTION_SCREEN,
+  line_pay_checkout_result: ScreenNames.LINE_PAY_CHECKOUT_RESULT_REDIRECTION_SCREEN,
+  bind_card_result: ScreenNames.BIND_CARD_RESULT_REDIRECTION_SCREEN,
+};
+
+/** The landing of a link with its query as parameters, all texts. null: a link that the app does not know. */
+export function routeOfLink(link: string | null): (Route & { params: Record<string, string> }) | null {
+  if (!link?.startsWith(SCHEME)) return null;
+  const [path = '', query = ''] = link.slice(SCHEME.length).split('#', 1)[0]?.split('?', 2) ?? [];
+  const name = Object.hasOwn(LANDINGS, path.replace(/\/$/, '')) ? LANDINGS[path.replace(/\/$/, '')] : undefined;
+  return name ? { name, params: Object.fromEntries(new URLSearchParams(query)) } : null;
+}
+
+/**
+ * The screen to begin with when a link has started the app, null for the usual one. Undefined until that is known: the
+ * system's launch picture still stands.
+ */
+export function useFirstRoute(): Route | null | undefined {
+  const [route, setRoute] = useState<Route | null>();
+  useEffect(() => {
+    getInitialLink().then(
+      (link) => setRoute(routeOfLink(link)),
+      () => setRoute(null),
+    );
+  }, []);
+  return route;
+}
+
+/**
+ * Follows links that come while the app runs. The navigator could do both, but in a browser it would take over the
+ * page's address.
+ */
+export function useLinksWhileRunning(container: RefObject<NavigationContainerRef<ParamListBase> | null>) {
+  useEffect(
+    () =>
+      onLink((link) => {
+        const route = routeOfLink(link);
+        if (!route) return;
+        // The screen that is left becomes the way back. Before the first move there is none.
+        const { currentRoute } = useCurrentRouteStore.getState();
+        if (currentRoute) routeStore.addPreviousRoute(currentRoute);
+        container.current?.dispatch(StackActions.push(route.name, route.params));
+      }),
+    [container],
+  );
+}

@@ -1,0 +1,63 @@
+import type { ReactNode } from 'react';
+import { Image, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { Colors } from '@/styles/colors';
+import darkCross from '@/styles/images/icon_30px_close_3x.png';
+import lightCross from '@/styles/images/icon_30px_close_inv_3x.png';
+import { BUTTON_ID } from './buttonId';
+import { TrackedButton } from './TrackedButton';
+
+/** Nine tenths of the window: the width of every dialog's card. */
+export const useDialogWidth = () => useWindowDimensions().width * 0.9;
+
+export function DialogCloseIcon({
+  type,
+  light = false,
+  onPress,
+}: {
+  type: string;
+  light?: boolean;
+  onPress: () => void;
+}) {
+  return (
+    <View style={styles.close}>
+      <TrackedButton id={BUTTON_ID.MODAL(type).CLOSE} accessibilityLabel="關閉" style={styles.touch} onPress={onPress}>
+        <Image source={light ? lightCross : darkCross} style={styles.cross} />
+      </TrackedButton>
+    </View>
+  );
+}
+
+type Props = {
+  /** The designed height. A longer text makes the card grow, up to the window, and then scroll. */
+  minHeight?: number;
+  /** Above the text, as wide as the card. It does not scroll. */
+  banner?: ReactNode;
+  closeIcon?: ReactNode;
+  children: ReactNode;
+};
+
+/** The white card that all dialogs stand on, in the middle of the window. */
+export function DialogCard({ minHeight, banner, closeIcon, children }: Props) {
+  const { height } = useWindowDimensions();
+  const width = useDialogWidth();
+  return (
+    <View style={styles.layer}>
+      <View style={[styles.card, { width, minHeight, maxHeight: height * 0.92 }]}>
+        {banner}
+        <ScrollView bounces={false} contentContainerStyle={styles.content}>
+          {children}
+        </ScrollView>
+        {closeIcon}
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  layer: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+  card: { backgroundColor: Colors.WHITE, borderRadius: 10, overflow: 'hidden' },
+  content: { flexGrow: 1, justifyContent: 'center', alignItems: 'center', paddingHorizontal: 30, paddingBottom: 30 },
+  close: { position: 'absolute', top: 3, right: 8, zIndex: 1 },
+  touch: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
+  cross: { width: 30, height: 30 },
+});

@@ -1,0 +1,203 @@
+import { AccessTokenManager } from '@/api/accessToken';
+import { queryClient, writeEntry } from '@/api/queryClient';
+import { EnvConfig } from '@/constants/environment';
+import { StoreCleanerInvoker } from '@/stores/storeCleaner';
+import { transformUserInstance, useUserStore } from '@/stores/userStore';
+import type { MutationHandle } from './defineMutation';
+import { fakeService } from './fakeService';
+import * as hooks from './mutationHooks';
+import { runMutation } from './runMutation';
+
+const user = () => useUserStore.getState().user;
+const card = (id: number) => ({ id, accountId: 1, cardType: 1, lastFour: `000${id}`, isValid: true });
+
+beforeEach(async () => {
+  queryClient.clear();
+  StoreCleanerInvoker.clear();
+  await new AccessTokenManager().set('old token');
+});
+
+test.each<[keyof typeof hooks, unknown, string, unknown, string]>([
+  ['useEmailLogin', { email: 'a@b.c' }, 'POST accounts/require-email-verification-for-login', { error: 'X' }, 'X'],
+  [
+    'useMobileUpdate',
+    { mobileNumber: '09' },
+    'POST accounts/require-mobile-verification-code-for-update',
+    { error: 'X' },
+    'X',
+  ],
+  [
+    'useMobileUpdateVerify',
+    { mobileNumber: '09' },
+    'POST accounts/verify-mobile-number-and-update',
+    { error: 'EXPIRED' },
+    'EXPIRED',
+  ],
+  [
+    'useOAuthSignIn',
+    { type: 'apple', payload: {} },
+    'POST accounts/sign-in-with-apple',
+    { error: 'X', token: { id: 'new' } },
+    'X',
+  ],
+  [
+    'useDeleteUser',
+    undefined,
+    'POST accounts/soft-delete-self-account',
+    { error: 'HAS_UNPAID_RIDE' },
+    'HAS_UNPAID_RIDE',
+  ],
+  [
+    'useUpdateProfile',
+    { mobileNumber: '09' },
+    'POST accounts/update-user-profile',
+    { message: 'no' },
+    '{"message":"no"}',
+  ],
+  [
+    'useUpdateUserProfile',
+    { mobileNumber: '09' },
+    'POST accounts/update-user-profile',
+    { success: false },
+    '{"success":false}',
+  ],
+  ['useSuspendedImposeFineCheckout', 7, 'POST account-penalty/impose-fine/7', {}, '{}'],
+])('%s fails when the service refuses inside a successful reply', async (name, variables, call, reply, message) => {
+  fakeService({ [call]: reply });
+  const { error } = await runMutation(hooks[name] as () => MutationHandle<unknown, unknown>, variables);
+  expect(error?.message).toBe(message);
+  expect(user().mobileNumber).not.toBe('09');
+  expect(await new AccessTokenManager().get()).toBe('old token');
+});
+
+test('an e-mail sign-in without a word from the service is a success', async () => {
+  fakeService({ 'POST accounts/require-email-verification-for-login': '' });
+  expect((await runMutation(hooks.useEmailLogin, { email: 'a@b.c' })).error).toBeUndefined();
+});
+
+test('a new number counts as verified only once its code was right', async () => {
+  fakeService();
+  await runMutation(hooks.useMobileUpdate, { mobileNumber: '0911' });
+  expect(user()).toMatchObject({ mobileNumber: '0911', mobileNumberVerified: false });
+  await runMutation(hooks.useMobileUpdateVerify, { mobileNumber: '0911', verificationCode: '1234' });
+  expect(user()).toMatchObject({ mobileNumber: '0911', mobileNumberVerified: true });
+});
+
+test.each([
+  ['useUpdateProfile', hooks.useUpdateProfile],
+  ['useUpdateUserProfile', hooks.useUpdateUserProfile],
+])('%s changes the rider and takes over a fresh token', async (_name, useHook) => {
+  fakeService({ 'POST accounts/update-user-profile': { success: true, accessToken: { id: 'fresh' } } });
+  await runMutation(useHook as () => MutationHandle<unknown, Record<string, unknown>>, { username: 'Lin' });
+  expect(user().username).toBe('Lin');
+  expect(await new AccessTokenManager().get()).toBe('fresh');
+});
+
+test('a device is bound only after its change was counted, and loading ends when that fails', async () => {
+  const replies = [{ success: true }, { success: false }];
+  const service = fakeService({ 'POST accounts/update-user-profile': () => replies.shift() });
+  const { error } = await runMutation(hooks.useChangeDeviceBind, { boundDeviceImei: 'imei' });
+  expect(error).toBeDefined();
+  const bodies = service.requests.map(({ body }) => body).filter(Boolean);
+  expect(bodies).toEqual([{ requireChangeDeviceTime: expect.stringMatching(/Z$/) }, { boundDeviceImei: 'imei' }]);
+  expect(user().boundDeviceImei).not.toBe('imei');
+});
+
+describe('deleting a card', () => {
+  const DELETE = 'POST accounts/delete-card';
+  const SAVE = 'POST user-meta/save-self';
+  beforeEach(() => transformUserInstance('userCards')([card(1), card(2), card(3)]));
+
+  test.each([
+    ['creditCard', [DELETE, SAVE]],
+    ['linePay', [DELETE]],
+  ])('with the payment method %s', async (metaValue, writes) => {
+    const service = fakeService({ 'GET user-meta/get-self': [{ metaKey: 'payment_method', metaValue }] });
+    const { value } = await runMutation(hooks.useDeleteUserCards, 2);
+    expect(value?.userCards.map(({ id }) => id)).toEqual([1, 3]);
+    expect(service.writes()).toEqual(writes);
+    if (writes.includes(SAVE)) expect(service.bodyOf(SAVE)).toEqual({ metaKey: 'payment_method', metaValue: null });
+  });
+
+  test('it is gone from the phone also when a later request fails', async () => {
+    fakeService({ 'GET user-meta/get-self': new Error('BROKEN') });
+    const { error } = await runMutation(hooks.useDeleteUserCards, 2);
+    expect(error?.message).toBe('BROKEN');
+    expect(user().userCards.map(({ id }) => id)).toEqual([1, 3]);
+  });
+});
+
+describe('paying what is open of the contracts', () => {
+  const PAY = 'POST user-contracts/pay-unpaid-bill-by-user';
+  const log = (id: number, fields: object) => ({ id, lastRentalStartedAt: new Date(id), isPaid: false, ...fields });
+
+  test('marks the paid rides, and those that the contract covered', async () => {
+    transformUserInstance('rentalLogs')([
+      log(1, { cost: 30 }),
+      log(2, { cost: 0, bill: '{"userContractId":5}' }),
+      log(3, { cost: 40 }),
+    ]);
+    fakeService({
+      [PAY]: {
+        payUnpaidActivateDataResult: null,
+        payUnpaidRentalLogResult: [{}, { payUnpaidContractRentalBill: { rentalLogCheckoutSuccess: [1] } }],
+      },
+    });
+    expect((await runMutation(hooks.usePayUnpaidUserContract, undefined)).error).toBeUndefined();
+    expect(user().rentalLogs.map(({ isPaid }) => isPaid)).toEqual([true, true, false]);
+  });
+
+  test('two calls at once pay once, a later one pays again', async () => {
+    const service = fakeService({ [PAY]: () => new Promise((resolve) => setTimeout(resolve, 10, {})) });
+    await Promise.all([
+      runMutation(hooks.usePayUnpaidUserContract, undefined),
+      runMutation(hooks.usePayUnpaidUserContract, undefined),
+    ]);
+    expect(service.writes()).toEqual([PAY]);
+    await runMutation(hooks.usePayUnpaidUserContract, undefined);
+    expect(service.writes()).toEqual([PAY, PAY]);
+  });
+});
+
+test.each([
+  ['useUpdateUserPaymentMethod', hooks.useUpdateUserPaymentMethod, 'linePay', 'payment_method', 'linePay'],
+  ['useUpdateUserAutoReturnSetting', hooks.useUpdateUserAutoReturnSetting, false, 'auto_return_if_forget', 0],
+  ['useInitUserFlexibleMissionMeta', hooks.useInitUserFlexibleMissionMeta, [{ id: 1 }], 'missions', '[{"id":1}]'],
+])('%s writes its row in the form that readers expect', async (_name, useHook, variables, metaKey, metaValue) => {
+  const service = fakeService();
+  await runMutation(useHook as () => MutationHandle<unknown, unknown>, variables);
+  expect(service.bodyOf('POST user-meta/save-self')).toEqual({ metaKey, metaValue });
+});
+
+test.each([
+  [true, 'POST user-coupons/acquire-by-code/A%2FB'],
+  [false, 'POST coupons/acquire-by-code/A%2FB'],
+])('a code goes where its kind is redeemed (rider coupon: %s)', async (isUserCoupon, call) => {
+  const service = fakeService({ 'GET coupons/detect-code-type/': { isUserCoupon }, [call]: { error: 'USED' } });
+  const { error } = await runMutation(hooks.useAcquireCouponByCode, 'A/B');
+  expect(service.writes()).toEqual([call]);
+  expect(error?.message).toBe('USED');
+});
+
+test('notifications already read are not sent again', async () => {
+  const READ = 'PATCH account-notifications/read';
+  const service = fakeService();
+  const row = (notificationId: number, haveRead: boolean) => ({ id: 0, notificationId, haveRead, createdAt: '' });
+  writeEntry(['personalPushNotifications'], [row(1, true), row(2, false), row(3, false)]);
+  expect((await runMutation(hooks.useReadPersonalPushNotification, 1)).value).toBe(true);
+  expect(service.writes()).toEqual([]);
+  await runMutation(hooks.useReadAllPersonalPushNotifications, undefined);
+  expect(service.bodyOf(READ)).toEqual({ notificationIds: [2, 3] });
+});
+
+test.each([
+  ['staging', '問題回報'],
+  ['dev', '[工程測試工單] 問題回報'],
+])('a ticket from %s', async (environment, subject) => {
+  EnvConfig.ENV = environment;
+  const service = fakeService();
+  await runMutation(hooks.useCreateZendeskTicket, { description: 'd', appVersion: '1', engineLicenseNumber: 'A-1' });
+  expect(service.bodyOf('POST tickets.json')).toMatchObject({
+    ticket: { subject, comment: { uploads: [], body: 'd' } },
+  });
+});

@@ -1,0 +1,53 @@
+import { accountApi } from '@/api/accountApi';
+import { machineApi } from '@/api/machineApi';
+import { invalidateEntries, writeEntry } from '@/api/queryClient';
+import { BOOKED_MACHINE, useUserCurrentReservation } from '@/hooks/queries/booking';
+import type { MachineType } from '@/models/records/machine';
+import type { CurrentReservation } from '@/models/records/reservation';
+import { transformUserInstance } from '@/stores/userStore';
+import { defineMutation } from './defineMutation';
+import { replyOf } from './replies';
+
+const CURRENT_RESERVATION = useUserCurrentReservation.key();
+
+function showBookedMachine(reservation: CurrentReservation | null) {
+  const machine = reservation?.type
+    ? machineApi[reservation.type].getMachine({
+        id: reservation.scootersInfoId ?? reservation.vehiclesInfoId,
+        imei: reservation.imei,
+        engineLicenseNumber: reservation.EngineLicenseNumber,
+      })
+    : undefined;
+  writeEntry(BOOKED_MACHINE, machine ?? null);
+  return machine;
+}
+
+/** The booking was cancelled or became a ride: nothing may show it any longer. */
+export function endBooking() {
+  transformUserInstance('reservation')({});
+  writeEntry(CURRENT_RESERVATION, null);
+  writeEntry(BOOKED_MACHINE, null);
+}
+
+/** For when a request failed and may have used up the booking all the same. */
+export function reloadBooking() {
+  useUserCurrentReservation.fetch().then(showBookedMachine, () => {
+    // The read has passed the error chain. Until the next one the booking stands as the phone knows it.
+  });
+}
+
+export const useBookMachine = defineMutation({
+  call: async ({ type = 'SCOOTER', engineLicenseNumber }: { type?: MachineType; engineLicenseNumber: string }) => {
+    const reservation = await replyOf(machineApi[type].bookMachine({ engineLicenseNumber }));
+    transformUserInstance('reservation')(reservation);
+    return showBookedMachine(reservation);
+  },
+});
+
+export const useCancelReservation = defineMutation({
+  call: (reservationId: number) => replyOf(accountApi.reservationCancel({ reservationId })),
+  onSuccess: endBooking,
+  onSettled: () => {
+    void invalidateEntries(CURRENT_RESERVATION);
+  },
+});

@@ -1,0 +1,129 @@
+import { queryClient } from '@/api/queryClient';
+import { UserContract } from '@/models/userContract';
+import { storage } from '@/platform/storage';
+import type { MutationHandle } from './defineMutation';
+import { fakeService } from './fakeService';
+import * as hooks from './machineContractMutationHooks';
+import { runMutation } from './runMutation';
+
+beforeEach(async () => {
+  queryClient.clear();
+  await storage.removeItem('LINE_PAY_TRADE_ID');
+});
+
+const BUY = 'POST contracts/purchase-with-creditcard/';
+const BUY_LINE = 'POST contracts/purchase-with-line-pay/';
+const TOP_UP_LINE = 'POST user-contracts/top-up-with-line-pay/';
+const purchase = { contractId: 3 };
+const topUp = { userContractId: 12, topUpMinutesId: 1 };
+const trade = { rec_trade_id: 'T1', payment_url: 'https://pay' };
+
+test.each<[keyof typeof hooks, unknown, string, unknown]>([
+  ['usePurchaseContract', purchase, BUY, { error: 'CARD_NOT_FOUND' }],
+  ['usePurchaseContractByLinePay', purchase, BUY_LINE, { error: 'X' }],
+  ['usePurchaseContractByLinePay', purchase, BUY_LINE, { success: false, ...trade }],
+  ['usePurchaseContractByLinePay', purchase, BUY_LINE, {}],
+  ['usePurchaseContractByLinePay', purchase, BUY_LINE, ''],
+  ['usePurchaseContractTopUpMinutesByLinePay', topUp, TOP_UP_LINE, ''],
+  ['usePurchaseContractTopUpMinutesByLinePay', topUp, TOP_UP_LINE, { success: false }],
+  ['useEstimatePurchaseContract', purchase, 'POST contracts/estimate-purchase/', { error: 'X' }],
+])('%s fails with the whole reply: %j %s %j', async (name, variables, call, reply) => {
+  fakeService({ [call]: reply });
+  const { error } = await runMutation(hooks[name] as unknown as () => MutationHandle<unknown, unknown>, variables);
+  expect(error?.data).toEqual(reply);
+  expect(await storage.getItem('LINE_PAY_TRADE_ID')).toBeNull();
+});
+
+test.each<[keyof typeof hooks, unknown, string, unknown, unknown, string | null]>([
+  ['usePurchaseContractByLinePay', purchase, BUY_LINE, trade, 'https://pay', 'T1'],
+  ['usePurchaseContractByLinePay', purchase, BUY_LINE, { success: true }, undefined, null],
+  ['usePurchaseContractTopUpMinutesByLinePay', topUp, TOP_UP_LINE, { paymentUrl: trade }, 'https://pay', 'T1'],
+  ['usePurchaseContractTopUpMinutesByLinePay', topUp, TOP_UP_LINE, { success: true, paymentUrl: {} }, undefined, null],
+])('%s answers the page to pay on and keeps the trade', async (name, variables, call, reply, paymentUrl, tradeId) => {
+  fakeService({ [call]: reply });
+  const { value, error } = await runMutation(
+    hooks[name] as unknown as () => MutationHandle<{ paymentUrl?: string }, unknown>,
+    variables,
+  );
+  expect(error).toBeUndefined();
+  expect(value?.paymentUrl).toBe(paymentUrl);
+  expect(await storage.getItem('LINE_PAY_TRADE_ID')).toBe(tradeId);
+});
+
+describe('replacing a contract that is no longer sold', () => {
+  const END = 'POST user-contracts/terminate/';
+  const upcomingContract = { id: 9, itemId: 1 };
+
+  test('paying again after a refused card ends nothing a second time', async () => {
+    const service = fakeService({ [END]: { terminatedUserContract: { id: 41 } }, [BUY]: { error: 'PAYMENT_FAILED' } });
+    const upgrade = { currentUserContract: { id: 41 }, upcomingContract };
+    expect((await runMutation(hooks.useUpgradeDeprecatedContract, upgrade)).error?.data).toEqual({
+      error: 'PAYMENT_FAILED',
+    });
+    service.answers[BUY] = { success: true };
+    expect((await runMutation(hooks.useUpgradeDeprecatedContract, upgrade)).value).toEqual({ success: true });
+    expect(service.writes()).toEqual([`${END}41`, `${BUY}9`, `${BUY}9`]);
+  });
+
+  test('nothing is bought when the old one stays', async () => {
+    const service = fakeService({ [END]: { error: 'NOT_ALLOWED' } });
+    const upgrade = { currentUserContract: { id: 42 }, upcomingContract };
+    expect((await runMutation(hooks.useUpgradeDeprecatedContract, upgrade)).error?.message).toBe('NOT_ALLOWED');
+    expect(service.writes()).toEqual([`${END}42`]);
+  });
+});
+
+describe('reserving the next monthly contract', () => {
+  const NEXT = 'POST user-contracts/specify-auto-renew-contract-id';
+  const COUPON = 'POST user-contracts/set-user-coupon-id-for-auto-renew';
+  const details = { activateDatas: [{ isActivated: true, ridePlanDuration: ['2024-01-01', '2024-02-01'] }] };
+  const currentUserContract = new UserContract({ id: 4, details: JSON.stringify(details) } as never);
+  const plans = [{ id: 70, contracts: [{ id: 9 }] }] as never;
+  const upgrade = { currentUserContract, upcomingContract: { id: 9, itemId: 70 }, opt: { billCost: 99 } };
+  const run = () => runMutation(() => hooks.useUpgradeMonthlyContract({ plans }), upgrade);
+
+  test('answers what a purchase would', async () => {
+    const service = fakeService();
+    const { createdUserContract } = (await run()).value ?? {};
+    expect(service.writes()).toEqual([NEXT, COUPON]);
+    expect(createdUserContract?.contractId).toBe(9);
+    expect(JSON.parse(createdUserContract?.details ?? '')).toEqual({
+      activateDatas: [{ ridePlanId: 70, amount: 99 }],
+      startTime: '2024-02-01',
+    });
+  });
+
+  test('spends no coupon on a refused change', async () => {
+    const service = fakeService({ [NEXT]: { error: 'REFUSED' } });
+    expect((await run()).error?.data).toBe('REFUSED');
+    expect(service.writes()).toEqual([NEXT]);
+  });
+});
+
+test('a pause with an unreadable date costs the rider nothing', async () => {
+  const service = fakeService();
+  const pause = { userContactId: 4, pauseContractId: 9 };
+  const bad = await runMutation(hooks.usePauseUserContract, { ...pause, nextRenewUserContractTime: 'soon' });
+  expect(bad.error?.message).toBe('Invalid input.');
+  expect(service.writes()).toEqual([]);
+  await runMutation(hooks.usePauseUserContract, { ...pause, nextRenewUserContractTime: 1_700_000_000_000 });
+  expect(service.writes()).toEqual(['POST user-contracts/cancel-auto-renew', 'POST user-meta/save-self']);
+  expect(service.bodyOf('POST user-meta/save-self')).toEqual({
+    metaKey: 'resume_contract',
+    metaValue: '{"contractId":9,"ts":1700000000000}',
+  });
+});
+
+test('of several refunds the first refusal in the list is told, once all have ended', async () => {
+  const service = fakeService({ 'POST user-contracts/terminate/2': { error: 'TOO_LATE' } });
+  const { error } = await runMutation(hooks.useRefundUserContracts, [1, null, 2]);
+  expect(error?.message).toBe('TOO_LATE');
+  expect(service.writes()).toEqual(['POST user-contracts/terminate/1', 'POST user-contracts/terminate/2']);
+});
+
+test('the contract tasks pay open bills first when started, and only after their success when awaited', async () => {
+  const TASKS = 'POST user-contracts/do-self-contract-tasks';
+  const service = fakeService({ [TASKS]: { error: 'BUSY' } });
+  expect((await runMutation(hooks.useDoSelfContractTasks, undefined)).error?.message).toBe('BUSY');
+  expect(service.writes()).toEqual([TASKS]);
+});

@@ -1,0 +1,98 @@
+import { type QueryKey, useMutation } from '@tanstack/react-query';
+import type { RequestError } from '@/api/errorRecord';
+import { queryClient, refetchEntries } from '@/api/queryClient';
+import { getSessionNumber } from '@/stores/userStore';
+
+/** One write to the service. Its steps run in the order below, each awaited, whether or not the screen still shows. */
+type MutationDefinition<Result, Variables, Context> = {
+  /** A label for whoever looks at the cache; nothing looks a write up by it. */
+  key?: readonly string[];
+  /** Before any request. What it answers reaches the later steps as their last argument. */
+  onMutate?: (variables: Variables) => Context | Promise<Context>;
+  /** The request, or a short fixed sequence of them. A refusal inside a successful reply must throw here. */
+  call: (variables: Variables) => Promise<Result>;
+  onSuccess?: (result: Result, variables: Variables, context: Context) => void | Promise<void>;
+  onError?: (error: RequestError, variables: Variables, context: Context | undefined) => void | Promise<void>;
+  onSettled?: () => void | Promise<void>;
+};
+
+/** Steps of one caller. They run after those of the hook, and only while the caller is still shown. */
+type CallerSteps<Result> = {
+  onSuccess?: (result: Result) => void;
+  onError?: (error: RequestError) => void;
+  onSettled?: () => void;
+};
+
+/** What screens get of a write. */
+export type MutationHandle<Result, Variables = void> = {
+  /** Starts a call. A failure shows in the members below and is never thrown at the caller. */
+  mutate: (variables: Variables, steps?: CallerSteps<Result>) => void;
+  /** Starts a call and answers its result, or throws its error. */
+  mutateAsync: (variables: Variables) => Promise<Result>;
+  data: Result | undefined;
+  error: RequestError | null;
+  isLoading: boolean;
+  isSuccess: boolean;
+  isError: boolean;
+  reset: () => void;
+};
+
+type Start<Context> = { session: number; context: Context };
+
+/** The rider has left since: a late reply may neither sign them in again nor reach whoever came after them. */
+const isOver = (start: Start<unknown> | undefined) => start !== undefined && start.session !== getSessionNumber();
+
+/** For the few hooks that take an argument; the others are rows of `defineMutation`. */
+export function useDefinedMutation<Result, Variables = void, Context = void>({
+  key,
+  call,
+  onMutate,
+  onSuccess,
+  onError,
+  onSettled,
+}: MutationDefinition<Result, Variables, Context>): MutationHandle<Result, Variables> {
+  const { mutate, mutateAsync, data, error, isPending, isSuccess, isError, reset } = useMutation<
+    Result,
+    RequestError,
+    Variables,
+    Start<Context>
+  >(
+    {
+      mutationKey: key,
+      mutationFn: (variables) => call(variables),
+      onMutate: async (variables) => ({
+        session: getSessionNumber(),
+        context: (await onMutate?.(variables)) as Context,
+      }),
+      onSuccess: (result, variables, start) =>
+        isOver(start) ? undefined : onSuccess?.(result, variables, start.context),
+      onError: (failure, variables, start) =>
+        isOver(start) ? undefined : onError?.(failure, variables, start?.context),
+      onSettled: (_result, _failure, _variables, start) => (isOver(start) ? undefined : onSettled?.()),
+      // A write is sent once, and at once: the query library's own idea of being online must not hold it back.
+      networkMode: 'always',
+      retry: false,
+    },
+    queryClient,
+  );
+  return { mutate, mutateAsync, data, error, isLoading: isPending, isSuccess, isError, reset };
+}
+
+/**
+ * A hook for one write:
+ *
+ *     export const useRenewLoan = defineMutation({
+ *       call: (loanId: number) => replyOf(libraryApi.renew(loanId), orCodeError),
+ *       onSuccess: () => reload(['loans']),
+ *     });
+ */
+export function defineMutation<Result, Variables = void, Context = void>(
+  definition: MutationDefinition<Result, Variables, Context>,
+) {
+  return () => useDefinedMutation(definition);
+}
+
+/** Loads the entries under each prefix again and does not wait: a write is done once the service has confirmed it. */
+export function reload(...prefixes: QueryKey[]) {
+  for (const prefix of prefixes) void refetchEntries(prefix);
+}

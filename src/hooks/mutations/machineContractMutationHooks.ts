@@ -1,0 +1,28 @@
+// The index that screens import the writes of rides and contracts from.
+export { useBookMachine, useCancelReservation } from './booking';
+export {
+  useCancelUserContractAutoRenew,
+  usePauseUserContract,
+  useRefundUserContracts,
+  useSubmitTerminationContractSurvey,
+  useTerminationUserContract,
+  useUpgradeDeprecatedContract,
+  useUpgradeMonthlyContract,
+} from './contractChanges';
+export {
+  useEstimatePurchaseContract,
+  useEstimatePurchaseContractTopUpMinutes,
+  usePurchaseContract,
+  usePurchaseContractByLinePay,
+  usePurchaseContractTopUpMinutes,
+  usePurchaseContractTopUpMinutesByLinePay,
+} from './contractPurchases';
+export { useDoSelfContractTasks } from './contractTasks';
+export {
+  useLocationMachine,
+  useLockMachine,
+  useRentMachine,
+  useReturnMachine,
+  useUnlockMachine,
+} from './ride';
+export { useCheckout, useCheckoutByLinePay } from './rideCheckout';

@@ -1,0 +1,48 @@
+// The index that screens import the rider's writes from; rides and contracts are in `machineContractMutationHooks`.
+export { useSendRefoundApplyNotify } from './contractChanges';
+export { useCreateZendeskTicket } from './helpDesk';
+export { useReadAllPersonalPushNotifications, useReadPersonalPushNotification } from './notifications';
+export { useDeleteUserCards, usePayUnpaidUserContract, useSuspendedImposeFineCheckout } from './payments';
+export {
+  useChangeDeviceBind,
+  useDeleteUser,
+  useRecordUserLocation,
+  useSendSelfEmail,
+  useUpdateProfile,
+  useUpdateUserProfile,
+} from './profile';
+export {
+  useAcquireCouponByCode,
+  useAwardRavoLifeAdvertisement,
+  useClaimUserFlexibleMission,
+  useSyncUserMetaMissions,
+  useUpdateMissionProgress,
+} from './rewards';
+export { useScoreRentalLog } from './ride';
+export {
+  useEmailLogin,
+  useEmailRegister,
+  useEmailUpdate,
+  useMobileUpdate,
+  useMobileUpdateVerify,
+  useOAuthSignIn,
+  usePhoneVerifiedCode,
+  useVerifyPhoneNumber,
+} from './signIn';
+export {
+  useApplyVehicleDrivingLicence,
+  useCreateAccountApply,
+  useUpdateAccountApply,
+  useUploadApplyImages,
+  useUploadApplyPassportImage,
+  useUploadRentalImage,
+  useUploadVerifiedPhoto,
+} from './uploads';
+export {
+  useChangeUserCoreInfoMeta,
+  useDeleteUserMetaByKey,
+  useInitUserFlexibleMissionMeta,
+  useSaveUserNotificationInfo,
+  useUpdateUserAutoReturnSetting,
+  useUpdateUserPaymentMethod,
+} from './userMeta';

@@ -1,0 +1,23 @@
+import { accountApi } from '@/api/accountApi';
+import { readEntry } from '@/api/queryClient';
+import type { NotificationRecord } from '@/models/records/notification';
+import { defineMutation } from './defineMutation';
+import { replyOf } from './replies';
+
+// The list itself is left alone: the notification screens load it again and take the icon's badge from it.
+const listedNotifications = () => readEntry<NotificationRecord[]>(['personalPushNotifications']) ?? [];
+
+export const useReadPersonalPushNotification = defineMutation({
+  call: async (notificationId: number) => {
+    const listed = listedNotifications().find((notification) => notification.notificationId === notificationId);
+    if (listed?.haveRead) return true;
+    return replyOf(accountApi.readPersonalPushNotifications([notificationId]));
+  },
+});
+
+export const useReadAllPersonalPushNotifications = defineMutation({
+  call: () => {
+    const unread = listedNotifications().filter((notification) => !notification.haveRead);
+    return replyOf(accountApi.readPersonalPushNotifications(unread.map(({ notificationId }) => notificationId)));
+  },
+});

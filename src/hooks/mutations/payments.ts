@@ -1,0 +1,79 @@
+import { accountApi } from '@/api/accountApi';
+import { readEntry, writeEntry } from '@/api/queryClient';
+import { PAYMENT_METHODS, USER_META_KEYS } from '@/constants/app';
+import { useUserCreditCard } from '@/hooks/queries/account';
+import type { CardRecord } from '@/models/records/payment';
+import { RentalLog } from '@/models/rentalLog';
+import { transformUserInstance, useUserStore } from '@/stores/userStore';
+import { defineMutation, reload } from './defineMutation';
+import { orCodeError, orJsonError, replyOf, responseOf } from './replies';
+
+const CARDS = useUserCreditCard.key();
+
+export const useDeleteUserCards = defineMutation({
+  call: async (cardId: number) => {
+    await replyOf(accountApi.deleteUserCards(cardId), orCodeError);
+    // The card is gone now, whatever becomes of the steps below: nobody may pay with it any more.
+    const userCards = useUserStore.getState().user.userCards.filter(({ id }) => id !== cardId);
+    transformUserInstance('userCards')(userCards);
+    const listed = readEntry<CardRecord[]>(CARDS);
+    if (listed) {
+      writeEntry(
+        CARDS,
+        listed.filter(({ id }) => id !== cardId),
+      );
+    }
+
+    const rows = await replyOf(accountApi.getUserMeta());
+    const method = rows?.find(({ metaKey }) => metaKey === USER_META_KEYS.PAYMENT_METHOD)?.metaValue;
+    if (method === PAYMENT_METHODS.CREDIT_CARD) {
+      await replyOf(accountApi.saveUserMeta({ metaKey: USER_META_KEYS.PAYMENT_METHOD, metaValue: null }));
+    }
+    return { userCards };
+  },
+  onSuccess: () => reload(['user', 'meta']),
+});
+
+type UnpaidBillsPayment = ReturnType<typeof sendUnpaidBillsPayment>;
+let unpaidBillsPayment: { accountId: number; response: UnpaidBillsPayment } | null = null;
+
+const sendUnpaidBillsPayment = (accountId: number) =>
+  responseOf(accountApi.payUnpaidUserContractByUserId(accountId), orCodeError);
+
+/** Several screens pay as they open. A second call while one is under way joins it, or the rider would pay twice. */
+function payUnpaidBillsOnce(accountId: number): UnpaidBillsPayment {
+  if (unpaidBillsPayment?.accountId === accountId) return unpaidBillsPayment.response;
+  const response = sendUnpaidBillsPayment(accountId).finally(() => {
+    if (unpaidBillsPayment?.response === response) unpaidBillsPayment = null;
+  });
+  unpaidBillsPayment = { accountId, response };
+  return response;
+}
+
+export const usePayUnpaidUserContract = defineMutation({
+  key: ['payUnpaidUserContract', 'userId'],
+  call: async () => {
+    const { id, auth } = useUserStore.getState().user;
+    const accountId = id ?? auth.accountId;
+    if (!accountId) throw new Error('Nobody is signed in.');
+    return payUnpaidBillsOnce(accountId);
+  },
+  onSuccess: ({ data }) => {
+    const paidIds = new Set(
+      (data?.payUnpaidRentalLogResult ?? []).flatMap(
+        (result) => result?.payUnpaidContractRentalBill?.rentalLogCheckoutSuccess ?? [],
+      ),
+    );
+    const rentalLogs = useUserStore
+      .getState()
+      .user.rentalLogs.map((log) =>
+        paidIds.has(log.id) || (!log.hasCost && log.isBetweenContract) ? new RentalLog({ ...log, isPaid: true }) : log,
+      );
+    transformUserInstance('rentalLogs')(rentalLogs);
+    reload(['userContracts']);
+  },
+});
+
+export const useSuspendedImposeFineCheckout = defineMutation({
+  call: (penaltyId: number) => replyOf(accountApi.suspendedImposeFineCheckout(penaltyId), orJsonError),
+});

@@ -1,0 +1,63 @@
+import { AccessTokenManager } from '@/api/accessToken';
+import { accountApi } from '@/api/accountApi';
+import { transformUserInstance } from '@/stores/userStore';
+import { defineMutation, reload } from './defineMutation';
+import { orCodeError, orJsonError, replyOf } from './replies';
+
+type ProfileFields = Record<string, unknown>;
+type ProfileReply = Awaited<ReturnType<typeof accountApi.updateUserProfile>>['data'];
+
+async function adoptProfile(reply: ProfileReply, profile: ProfileFields) {
+  // Some changes make the service replace the session's token, and the old one stops working.
+  if (reply?.accessToken) await new AccessTokenManager().set(reply.accessToken.id);
+  reload(['user', 'auth']);
+  transformUserInstance()(profile);
+}
+
+const saveProfile = (profile: ProfileFields) => replyOf(accountApi.updateUserProfile(profile), orJsonError);
+
+export const useUpdateProfile = defineMutation({
+  key: ['update', 'user'],
+  call: async (newUserProfile: ProfileFields) => ({ response: await saveProfile(newUserProfile), newUserProfile }),
+  onSuccess: ({ response, newUserProfile }) => adoptProfile(response, newUserProfile),
+});
+
+/** Unlike `useUpdateProfile` it takes a reply that doesn't say how it went for a success. */
+export const useUpdateUserProfile = defineMutation({
+  call: async (profile: ProfileFields) => {
+    const reply = await replyOf(accountApi.updateUserProfile(profile), orCodeError);
+    if (reply?.success === false) orJsonError(reply);
+    await adoptProfile(reply, profile);
+    return profile;
+  },
+});
+
+/** Binds the account to this device: the time of the change first, so that no change goes uncounted. */
+export const useChangeDeviceBind = defineMutation({
+  call: async (device: ProfileFields) => {
+    for (const change of [{ requireChangeDeviceTime: new Date().toISOString() }, device]) {
+      await adoptProfile(await saveProfile(change), change);
+    }
+  },
+});
+
+export const useDeleteUser = defineMutation({
+  call: async () => {
+    const reply = await replyOf(accountApi.deleteUser(), orCodeError);
+    await new AccessTokenManager().remove();
+    return reply;
+  },
+});
+
+type SelfEmail = { template: string; subject: string; userName: string; descTexts: string[] };
+
+export const useSendSelfEmail = defineMutation({
+  call: ({ template, subject, userName, descTexts }: SelfEmail) =>
+    replyOf(accountApi.sendSelfEmail({ template, subject, datas: { descTexts: [`${userName} 您好,`, ...descTexts] } })),
+});
+
+type LocationRecord = { status: 'reserving' | 'renting' | 'idle'; latitude: number; longitude: number };
+
+export const useRecordUserLocation = defineMutation({
+  call: (record: LocationRecord) => replyOf(accountApi.recordUserLocation(record)),
+});

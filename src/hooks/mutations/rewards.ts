@@ -1,0 +1,30 @@
+import { accountApi } from '@/api/accountApi';
+import { defineMutation } from './defineMutation';
+import { orCodeError, replyOf, responseOf } from './replies';
+
+export const useAcquireCouponByCode = defineMutation({
+  call: async (code: string) => {
+    const { isUserCoupon } = await replyOf(accountApi.getCouponCodeType(code), orCodeError);
+    const acquire = isUserCoupon ? accountApi.acquireUserCouponByUserCouponCode : accountApi.acquireCouponByCode;
+    return replyOf(acquire(code), orCodeError);
+  },
+});
+
+export const useAwardRavoLifeAdvertisement = defineMutation({
+  call: (advertisementId: number) => replyOf(accountApi.awardRavoLifeCircleAdvertisement(advertisementId), orCodeError),
+});
+
+export const useSyncUserMetaMissions = defineMutation({
+  key: ['sync', 'userMeta', 'mission'],
+  call: () => responseOf(accountApi.syncUserMetaMissions()),
+});
+
+export const useUpdateMissionProgress = defineMutation({
+  key: ['update', 'mission', 'progress'],
+  call: () => responseOf(accountApi.updateMissionProgress()),
+});
+
+export const useClaimUserFlexibleMission = defineMutation({
+  key: ['claim', 'mission'],
+  call: (userMissionId: number) => responseOf(accountApi.claimedUserFlexibleMission(userMissionId)),
+});

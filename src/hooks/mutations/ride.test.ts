@@ -1,0 +1,181 @@
+import { waitFor } from '@testing-library/react-native';
+import { queryClient, readEntry, writeEntry } from '@/api/queryClient';
+import { Scooter, Vehicle } from '@/models/machine';
+import { storage } from '@/platform/storage';
+import { useMachinesStore } from '@/stores/machinesStore';
+import { StoreCleanerInvoker } from '@/stores/storeCleaner';
+import { transformUserInstance, useUserStore } from '@/stores/userStore';
+import { fakeService } from './fakeService';
+import * as hooks from './machineContractMutationHooks';
+import { useScoreRentalLog } from './mutationHooks';
+import { runMutation } from './runMutation';
+
+const scooter = new Scooter({ id: 7, imei: 'imei-7', EngineLicenseNumber: 'AB-7', isActive: true });
+const vehicle = new Vehicle({ id: 7, ModemID: 'modem-7', EngineLicenseNumber: 'EM-7', isActive: true });
+const reservation = { id: 3, type: 'SCOOTER', scootersInfoId: 7, imei: 'imei-7', createdAt: '2024-01-01' } as const;
+
+const BOOKED = ['machine', 'booking'];
+const RETURNING = ['machine', 'return'];
+const FIRST_RIDE = ['is', 'user', 'first', 'time', 'riding'];
+const user = () => useUserStore.getState().user;
+
+beforeEach(() => {
+  queryClient.clear();
+  StoreCleanerInvoker.clear();
+  useMachinesStore.setState({ scooters: [scooter], vehicles: [vehicle], isAlreadyTakenMachines: true });
+  transformUserInstance()({ auth: { accountId: 1, accessToken: 't' } });
+});
+
+describe('booking', () => {
+  test('holds the machine, also one that the phone does not know', async () => {
+    const service = fakeService({ 'POST reservation/scooters-info': reservation });
+    expect((await runMutation(hooks.useBookMachine, { engineLicenseNumber: 'AB-7' })).value).toBe(scooter);
+    expect(readEntry(BOOKED)).toBe(scooter);
+    expect(user().reservation).toMatchObject({ id: 3 });
+
+    service.answers['POST reservation/scooters-info'] = { ...reservation, scootersInfoId: 99, imei: 'imei-99' };
+    expect((await runMutation(hooks.useBookMachine, { engineLicenseNumber: 'ZZ-9' })).error).toBeUndefined();
+    expect(readEntry(BOOKED)).toBeNull();
+  });
+
+  test.each([
+    [{}, null],
+    [new Error('TOO_LATE'), scooter],
+  ])('cancelled with %s', async (answer, left) => {
+    writeEntry(BOOKED, scooter);
+    fakeService({ 'POST reservation/cancel': answer });
+    await runMutation(hooks.useCancelReservation, 3);
+    expect(readEntry(BOOKED)).toBe(left);
+  });
+});
+
+describe('renting', () => {
+  const rentScooter = { type: 'SCOOTER', imei: 'imei-7', engineLicenseNumber: 'AB-7', reservationId: 3 } as const;
+
+  beforeEach(async () => {
+    writeEntry(BOOKED, scooter);
+    transformUserInstance('reservation')(reservation);
+    await storage.setItem('LINE_PAY_TRADE_ID', 'earlier ride');
+  });
+
+  test('a scooter ends the booking and starts the ride on the phone', async () => {
+    writeEntry(FIRST_RIDE, true);
+    useUserStore.setState({ isFirstTimeRiding: true });
+    fakeService({ 'POST scooters-infos/new-rent': { scooter: { id: 7, accountId: 1, scooterRentalLogId: 55 } } });
+    await runMutation(hooks.useRentMachine, rentScooter);
+    expect(readEntry(BOOKED)).toBeNull();
+    expect(user().reservation).toEqual({});
+    expect(useMachinesStore.getState().rentingScooterId).toBe(7);
+    expect(await storage.getItem('LINE_PAY_TRADE_ID')).toBeNull();
+    expect(useUserStore.getState().isFirstTimeRiding).toBeNull();
+    expect(readEntry(FIRST_RIDE)).toBeUndefined();
+    await waitFor(() => expect(useMachinesStore.getState().scooters[0]?.accountId).toBe(1));
+  });
+
+  test('an e-motorbike shows as ridden without a socket message', async () => {
+    fakeService();
+    await runMutation(hooks.useRentMachine, { type: 'VEHICLE', modemID: 'modem-7', engineLicenseNumber: 'EM-7' });
+    expect(useMachinesStore.getState().vehicles[0]?.accountId).toBe(1);
+    expect(useMachinesStore.getState().rentingScooterId).toBeNull();
+  });
+
+  test.each([
+    ['still there', reservation, scooter],
+    ['used up', '', null],
+  ])('refused: the booking follows the service, where it is %s', async (_case, current, booked) => {
+    fakeService({
+      'POST scooters-infos/new-rent': new Error('BATTERY_POWER_TOO_LOW'),
+      'GET reservation/current': current,
+    });
+    const { error } = await runMutation(hooks.useRentMachine, rentScooter);
+    expect(error?.message).toBe('BATTERY_POWER_TOO_LOW');
+    await waitFor(() => expect(readEntry(BOOKED)).toBe(booked));
+    expect(useMachinesStore.getState().rentingScooterId).toBeNull();
+  });
+});
+
+test('locking and unlocking are written into the latest ride, refused commands are not', async () => {
+  const command = { type: 'SCOOTER', imei: 'imei-7', accountId: 1 } as const;
+  const ride = (id: number) => ({ id, lastRentalStartedAt: new Date(id), onOffActionsRecord: null });
+  transformUserInstance('rentalLogs')([ride(1), ride(2)]);
+  const service = fakeService();
+  await runMutation(hooks.useLockMachine, command);
+  await runMutation(hooks.useUnlockMachine, command);
+  expect(service.bodyOf('POST scooter-statuses/update-status')).toMatchObject({
+    commandType: 'unlock',
+    imei: 'imei-7',
+  });
+  service.answers['POST scooter-statuses/update-status'] = new Error('SCOOTER_CONNECTION_DROPPED');
+  await runMutation(hooks.useLockMachine, command);
+  const actions = Object.fromEntries(
+    user().rentalLogs.map((log) => [log.id, log.onOffActions.map(({ type }) => type)]),
+  );
+  expect(actions).toEqual({ 1: [], 2: ['off', 'on'] });
+});
+
+describe('returning', () => {
+  const ridden = new Scooter({ ...scooter, accountId: 1 });
+  beforeEach(() => useMachinesStore.setState({ scooters: [ridden], rentingScooterId: 7 }));
+  const ids = { type: 'SCOOTER', imei: 'imei-7' } as const;
+
+  test('frees the machine at its station and keeps it for photo and payment', async () => {
+    fakeService({ 'POST scooters-infos/return': { scooter: { id: 7, scooterRentalStationId: 4 } } });
+    await runMutation(() => hooks.useReturnMachine(ridden), ids);
+    expect(readEntry(RETURNING)).toBe(ridden);
+    expect(useMachinesStore.getState().rentingScooterId).toBeNull();
+    await waitFor(() =>
+      expect(useMachinesStore.getState().scooters[0]).toMatchObject({ accountId: null, scooterRentalStationId: 4 }),
+    );
+  });
+
+  test('refused leaves the ride as it was', async () => {
+    fakeService({ 'POST scooters-infos/return': new Error('OUT_OF_STATION') });
+    await runMutation(() => hooks.useReturnMachine(ridden), ids);
+    expect(readEntry(RETURNING)).toBeNull();
+    expect(useMachinesStore.getState().rentingScooterId).toBe(7);
+  });
+});
+
+describe('paying', () => {
+  const CARD = 'POST scooters-infos/checkout-with-creditcard';
+  const LINE = 'POST scooters-infos/checkout-with-line-pay';
+  const payload = { extraFee: 0, firstImgId: 1, selectedCard: 1, useRavoCoin: false };
+  const unhandled = { error: 'Unhandled exception' };
+
+  test.each([
+    ['refused', CARD, { success: false, result: { error: 'PAYMENT_FAILED' } }, { error: 'PAYMENT_FAILED' }],
+    ['without a reason', CARD, { success: false }, unhandled],
+    ['without a reply', CARD, new Error('timeout'), unhandled],
+    ['refused by LINE Pay', LINE, { result: { error: 'X' } }, { error: 'X' }],
+  ])('%s: the machine stays the one being returned', async (_case, call, answer, data) => {
+    writeEntry(RETURNING, scooter);
+    fakeService({ [call]: answer });
+    const useHook = call === CARD ? hooks.useCheckout : hooks.useCheckoutByLinePay;
+    const { error } = await runMutation<unknown, { type: 'SCOOTER'; payload: typeof payload }>(useHook as never, {
+      type: 'SCOOTER',
+      payload,
+    });
+    expect(error?.data).toEqual(data);
+    expect(readEntry(RETURNING)).toBe(scooter);
+  });
+
+  test('LINE Pay opens its page and keeps the trade; e-motorbikes have none', async () => {
+    const result = { rec_trade_id: 'T9', payment_url: 'https://pay' };
+    const service = fakeService({ [LINE]: { success: true, result } });
+    const paid = await runMutation(hooks.useCheckoutByLinePay, { type: 'SCOOTER', payload });
+    expect(paid.value).toEqual({ success: true, result, paymentUrl: 'https://pay' });
+    expect(await storage.getItem('LINE_PAY_TRADE_ID')).toBe('T9');
+    const refused = await runMutation(hooks.useCheckoutByLinePay, { type: 'VEHICLE', payload });
+    expect(refused.error?.data).toEqual(unhandled);
+    expect(service.writes()).toEqual([LINE]);
+  });
+});
+
+test('a rating changes its ride only', async () => {
+  const ride = (id: number) => ({ id, lastRentalStartedAt: new Date(id) });
+  transformUserInstance('rentalLogs')([ride(1), ride(2)]);
+  const service = fakeService();
+  await runMutation(() => useScoreRentalLog('VEHICLE'), { rentalLogId: 2, rate: 4 });
+  expect(service.writes()).toEqual(['PATCH rental-logs/satisfaction/2/4']);
+  expect(user().rentalLogs.map(({ satisfaction }) => satisfaction)).toEqual([0, 4]);
+});

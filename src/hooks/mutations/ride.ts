@@ -1,0 +1,120 @@
+import { machineApi } from '@/api/machineApi';
+import { invalidateEntries, refetchEntries, removeEntries, writeEntry } from '@/api/queryClient';
+import { LINE_PAY_TRADE_ID, MACHINE_COMMAND_TYPES } from '@/constants/app';
+import type { Scooter, Vehicle } from '@/models/machine';
+import type { MachineType } from '@/models/records/machine';
+import { RentalLog } from '@/models/rentalLog';
+import { storage } from '@/platform/storage';
+import { vehicleMessageTransform } from '@/realtime/machinePatches';
+import { scooterMessageTransformQueue } from '@/realtime/scooterPatchQueue';
+import { useMachinesStore } from '@/stores/machinesStore';
+import { transformUserInstance, useUserStore } from '@/stores/userStore';
+import { endBooking, reloadBooking } from './booking';
+import { defineMutation, reload, useDefinedMutation } from './defineMutation';
+import { replyOf } from './replies';
+
+type MachineIds = { type: MachineType; imei?: string; modemID?: string };
+
+/** Changes the machine on the phone, so that a ride neither begins nor ends only with the next socket message. */
+function patchMachine({ type, imei, modemID }: MachineIds, { scooter, vehicle }: { scooter: object; vehicle: object }) {
+  if (type === 'VEHICLE') {
+    if (modemID) vehicleMessageTransform({ key: modemID, transformData: vehicle });
+  } else if (imei) {
+    scooterMessageTransformQueue.push({ key: imei, transformData: scooter });
+  }
+}
+
+type Rent = Partial<MachineIds> & { engineLicenseNumber: string; reservationId?: number | null };
+
+export const useRentMachine = defineMutation({
+  call: ({ type = 'SCOOTER', imei, modemID, engineLicenseNumber, reservationId = null }: Rent) =>
+    replyOf(machineApi[type].rentMachine({ imei, modemID, engineLicenseNumber, reservationId })),
+  onSuccess: (reply, { type = 'SCOOTER', imei, modemID }) => {
+    const scooter = reply?.scooter;
+    const accountId = scooter?.accountId ?? useUserStore.getState().user.auth.accountId;
+    patchMachine(
+      { type, imei: scooter?.imei ?? imei, modemID },
+      { scooter: { accountId, scooterRentalLogId: scooter?.scooterRentalLogId }, vehicle: { accountId } },
+    );
+    if (scooter) {
+      // A payment that is still open belongs to an earlier ride.
+      void storage.removeItem(LINE_PAY_TRADE_ID);
+      useMachinesStore.setState({ rentingScooterId: scooter.id });
+    }
+    endBooking();
+    void invalidateEntries(['user', 'current', 'reservation']);
+    // Whether this is the rider's first ride has to be asked afresh.
+    useUserStore.setState({ isFirstTimeRiding: null });
+    removeEntries(['is', 'user', 'first', 'time', 'riding']);
+  },
+  onError: reloadBooking,
+  onSettled: () => reload(['user', 'rentalLogs']),
+});
+
+type Command = MachineIds & { accountId: number };
+
+function sendCommand(command: 'LOCK' | 'UNLOCK' | 'LOCATION') {
+  return ({ type, ...ids }: Command) =>
+    replyOf(machineApi[type].fireCommandToMachine({ ...ids, commandType: MACHINE_COMMAND_TYPES[type][command] }));
+}
+
+/** The service tells of on and off with the next load only; the renting card draws them from the log at once. */
+function recordOnLatestRide(action: 'on' | 'off') {
+  const { latestRentalLog, rentalLogs } = useUserStore.getState().user;
+  if (!latestRentalLog) return;
+  const changed = new RentalLog({ ...latestRentalLog });
+  changed.addOnOffActionsRecord(action);
+  transformUserInstance('rentalLogs')(rentalLogs.map((log) => (log === latestRentalLog ? changed : log)));
+}
+
+export const useLockMachine = defineMutation({
+  call: sendCommand('LOCK'),
+  onSuccess: () => recordOnLatestRide('off'),
+});
+
+export const useUnlockMachine = defineMutation({
+  call: sendCommand('UNLOCK'),
+  onSuccess: () => recordOnLatestRide('on'),
+});
+
+export const useLocationMachine = defineMutation({ call: sendCommand('LOCATION') });
+
+const RETURNING_MACHINE = ['machine', 'return'];
+
+async function reloadMachinesAndStations() {
+  // A station's machines are counted from the machines store.
+  await refetchEntries(['machines']);
+  await refetchEntries(['stations']);
+}
+
+/** The photo and checkout screens go on with the machine that was given here, until the ride is paid. */
+export function useReturnMachine(machine: Scooter | Vehicle | null | undefined) {
+  return useDefinedMutation({
+    onMutate: () => writeEntry(RETURNING_MACHINE, machine ?? null),
+    call: ({ type, imei, modemID }: MachineIds) => replyOf(machineApi[type].returnMachine({ imei, modemID })),
+    onSuccess: (reply, ids) => {
+      patchMachine(ids, {
+        scooter: { accountId: null, scooterRentalStationId: reply?.scooter?.scooterRentalStationId ?? null },
+        vehicle: { accountId: null, rentalStationId: null },
+      });
+      useMachinesStore.setState({ rentingScooterId: null });
+      void reloadMachinesAndStations();
+    },
+    onError: () => writeEntry(RETURNING_MACHINE, null),
+  });
+}
+
+export function useScoreRentalLog(type: MachineType) {
+  return useDefinedMutation({
+    call: async (score: { rentalLogId: number; rate: number }) => {
+      await replyOf(machineApi[type].scoreRentalLog(score));
+      return score;
+    },
+    onSuccess: ({ rentalLogId, rate }) => {
+      const { rentalLogs } = useUserStore.getState().user;
+      transformUserInstance('rentalLogs')(
+        rentalLogs.map((log) => (log.id === rentalLogId ? new RentalLog({ ...log, satisfaction: rate }) : log)),
+      );
+    },
+  });
+}

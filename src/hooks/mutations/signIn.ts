@@ -1,0 +1,81 @@
+import { AccessTokenManager } from '@/api/accessToken';
+import { accountApi } from '@/api/accountApi';
+import { LOGIN_TYPES } from '@/constants/app';
+import { transformUserInstance } from '@/stores/userStore';
+import { defineMutation, reload } from './defineMutation';
+import { orCodeError, orJsonError, replyOf } from './replies';
+
+type LoginType = (typeof LOGIN_TYPES)[keyof typeof LOGIN_TYPES];
+/** The provider's own answer, passed on as it came. */
+type ProviderAnswer = Record<string, unknown>;
+
+const oAuthSignIn = {
+  [LOGIN_TYPES.APPLE]: accountApi.signInWithApple,
+  [LOGIN_TYPES.GOOGLE]: accountApi.signInWithGoogle,
+};
+
+export const useOAuthSignIn = defineMutation({
+  key: ['user', 'signin'],
+  call: async ({ type, payload }: { type: LoginType; payload: ProviderAnswer }) => {
+    const reply = await replyOf(oAuthSignIn[type](payload), orCodeError);
+    // The session check that follows reads the token from the device.
+    if (reply?.token) await new AccessTokenManager().set(reply.token.id);
+    return reply;
+  },
+  onSuccess: () => reload(['user', 'auth']),
+});
+
+type EmailRequest = { email: string };
+
+export const useEmailLogin = defineMutation({
+  call: (request: EmailRequest) => replyOf(accountApi.requireEmailForLogin(request), orCodeError),
+});
+
+export const useEmailRegister = defineMutation({
+  call: (request: EmailRequest) => replyOf(accountApi.requireEmailForRegister(request), orCodeError),
+});
+
+export const useEmailUpdate = defineMutation({
+  call: (request: EmailRequest) => replyOf(accountApi.requireEmailForUpdate(request), orCodeError),
+});
+
+function setMobileNumber(mobileNumber: string, mobileNumberVerified: boolean) {
+  transformUserInstance()({ mobileNumber, mobileNumberVerified });
+}
+
+export const useMobileUpdate = defineMutation({
+  call: async (payload: { mobileNumber: string }) => ({
+    ...(await replyOf(accountApi.requireMobileVerificationCode(payload), orCodeError)),
+    payload,
+  }),
+  onSuccess: (_reply, { mobileNumber }) => setMobileNumber(mobileNumber, false),
+});
+
+export const useMobileUpdateVerify = defineMutation({
+  call: async (payload: { mobileNumber: string; verificationCode: string }) => ({
+    ...(await replyOf(accountApi.verifyMobileAndUpdate(payload), orCodeError)),
+    payload,
+  }),
+  onSuccess: (_reply, { mobileNumber }) => setMobileNumber(mobileNumber, true),
+});
+
+export const useVerifyPhoneNumber = defineMutation({
+  key: ['verify', 'phoneNumber'],
+  call: async (payload: { accountMobileNumber: string; verificationCode: string }) => {
+    const reply = await replyOf(accountApi.verifyPhoneNumber(payload), orCodeError);
+    if (reply?.token) await new AccessTokenManager().set(reply.token);
+    return { ...reply, payload };
+  },
+  onSuccess: (_reply, { accountMobileNumber }) => {
+    reload(['user', 'auth']);
+    setMobileNumber(accountMobileNumber, true);
+  },
+});
+
+export const usePhoneVerifiedCode = defineMutation({
+  key: ['user', 'verify', 'phone'],
+  call: async ({ phoneNumber, forPhoneVerified = false }: { phoneNumber: string; forPhoneVerified?: boolean }) => {
+    await replyOf(accountApi.getVerificationCode(phoneNumber, forPhoneVerified), orJsonError);
+  },
+  onSuccess: () => reload(['user', 'auth']),
+});

@@ -1,0 +1,39 @@
+import { accountApi } from '@/api/accountApi';
+import type { PAYMENT_METHODS } from '@/constants/app';
+import { USER_META_KEYS } from '@/constants/app';
+import { defineMutation } from './defineMutation';
+import { replyOf, responseOf } from './replies';
+
+// Readers of a row expect the form that is written here: bare text, a number, or JSON text.
+
+export const useSaveUserNotificationInfo = defineMutation({
+  call: ({ token, platformOS }: { token: string; platformOS: string }) =>
+    replyOf(
+      accountApi.saveUserMeta({ metaKey: 'notification_info', metaValue: JSON.stringify({ token, platformOS }) }),
+    ),
+});
+
+export const useChangeUserCoreInfoMeta = defineMutation({
+  call: (metaValue: string) => replyOf(accountApi.saveUserMeta({ metaKey: USER_META_KEYS.CORE_INFO, metaValue })),
+});
+
+export const useInitUserFlexibleMissionMeta = defineMutation({
+  call: (missions: unknown[]) =>
+    responseOf(accountApi.saveUserMeta({ metaKey: USER_META_KEYS.MISSIONS, metaValue: JSON.stringify(missions) })),
+});
+
+type PaymentMethod = (typeof PAYMENT_METHODS)[keyof typeof PAYMENT_METHODS];
+
+export const useUpdateUserPaymentMethod = defineMutation({
+  call: (metaValue: PaymentMethod) =>
+    replyOf(accountApi.saveUserMeta({ metaKey: USER_META_KEYS.PAYMENT_METHOD, metaValue })),
+});
+
+export const useUpdateUserAutoReturnSetting = defineMutation({
+  call: (enabled: boolean) =>
+    replyOf(accountApi.saveUserMeta({ metaKey: USER_META_KEYS.AUTO_RETURN, metaValue: enabled ? 1 : 0 })),
+});
+
+export const useDeleteUserMetaByKey = defineMutation({
+  call: (metaKey: string) => replyOf(accountApi.deleteUserMetaByKey(metaKey)),
+});

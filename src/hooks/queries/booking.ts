@@ -1,0 +1,83 @@
+import { useEffect, useMemo } from 'react';
+import { accountApi } from '@/api/accountApi';
+import { machineApi } from '@/api/machineApi';
+import { readEntry, writeEntry } from '@/api/queryClient';
+import type { Machine } from '@/models/machine';
+import type { CurrentReservation, ReservationRecord } from '@/models/records/reservation';
+import { useMachinesStore } from '@/stores/machinesStore';
+import { transformUserInstance, useUserStore } from '@/stores/userStore';
+import { defineQuery } from './defineQuery';
+
+export const BOOKED_MACHINE = ['machine', 'booking'];
+
+function isReservation(reservation: CurrentReservation | null | undefined): reservation is ReservationRecord {
+  return Boolean(reservation?.type);
+}
+
+export const useUserCurrentReservation = defineQuery({
+  key: ['user', 'current', 'reservation'],
+  read: async (): Promise<CurrentReservation | null> => {
+    const sent = useUserStore.getState().user.reservation;
+    const { data } = await accountApi.reservationCurrent();
+    const known = useUserStore.getState().user.reservation;
+    // A booking, a cancellation or a rent that ended meanwhile is newer than this reply.
+    return known === sent ? data : known;
+  },
+  patch: (reservation) => {
+    transformUserInstance('reservation')(reservation);
+    if (!isReservation(reservation)) writeEntry(BOOKED_MACHINE, null);
+  },
+});
+
+/** Whoever books, cancels or rents writes this entry; no request fills it. */
+const useBookedMachine = defineQuery({
+  key: BOOKED_MACHINE,
+  read: async () => readEntry<Machine | null>(BOOKED_MACHINE) ?? null,
+  load: 'onRefetch',
+});
+
+/** The machine that the rider has booked, or null. */
+export function useUserBookingMachine() {
+  const {
+    data: reservation,
+    isLoading,
+    isFetching,
+    isFetched,
+    isSuccess,
+    isError,
+    error,
+    refetch,
+    remove,
+  } = useUserCurrentReservation();
+  const { data: booked } = useBookedMachine();
+
+  // A reload may be about to tell that the booking has become a ride: what was reserved before it doesn't count.
+  const isWaiting = !booked && isFetching;
+  const reserved = useMachinesStore((machines) => {
+    if (booked || isWaiting || !isReservation(reservation)) return null;
+    const id = reservation.scootersInfoId ?? reservation.vehiclesInfoId ?? undefined;
+    return machineApi[reservation.type].getMachine({ id }, machines) ?? null;
+  });
+  useEffect(() => {
+    if (reserved) writeEntry(BOOKED_MACHINE, reserved);
+  }, [reserved]);
+
+  const data = booked ?? reserved;
+  return useMemo(
+    () => ({
+      data,
+      isLoading: !booked && isLoading,
+      isFetching,
+      isFetched,
+      isSuccess,
+      isError,
+      error,
+      remove,
+      refetch: () => {
+        writeEntry(BOOKED_MACHINE, null);
+        void refetch();
+      },
+    }),
+    [data, booked, isLoading, isFetching, isFetched, isSuccess, isError, error, remove, refetch],
+  );
+}

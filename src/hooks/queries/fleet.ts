@@ -1,0 +1,94 @@
+import { type Machine, Scooter, Vehicle } from '@/models/machine';
+import type { ScooterRecord, ScooterStatusRecord, VehicleRecord, VehicleStatusRecord } from '@/models/records/machine';
+
+/** What one load of the machines brings: of each machine what the service knows, and what the unit itself last told. */
+export type FleetRows = {
+  scooters: ScooterRecord[] | null;
+  scooterStatuses: ScooterStatusRecord[];
+  vehicles: VehicleRecord[] | null;
+  vehicleStatuses: VehicleStatusRecord[];
+};
+export type Fleet = { scooters: Scooter[]; vehicles: Vehicle[]; rentingScooterId: number | null };
+
+type Kind<M extends Machine, Row extends object> = {
+  /** The member by which both rows of a machine and the machine itself are found. */
+  id: keyof M & keyof Row;
+  build: (fields: Partial<M>) => M;
+  /** What a later load may change of a machine that is known; the sockets bring the rest. */
+  renewed: readonly (keyof M & keyof Row)[];
+};
+
+const SCOOTER: Kind<Scooter, ScooterRecord> = {
+  id: 'imei',
+  build: (fields) => new Scooter(fields),
+  renewed: ['accountId', 'isActive', 'scooterRentalStationId'],
+};
+const VEHICLE: Kind<Vehicle, VehicleRecord> = {
+  id: 'ModemID',
+  build: (fields) => new Vehicle(fields),
+  renewed: ['accountId', 'isActive', 'rentalStationId'],
+};
+
+function buildAll<M extends Machine, Row extends object, Status extends object>(
+  { id, build }: Kind<M, Row>,
+  rows: Row[],
+  statuses: Status[],
+) {
+  const statusOf = new Map(statuses.map((status) => [(status as unknown as Row)[id], status]));
+  return rows.map((row) => build({ ...statusOf.get(row[id]), ...row } as Partial<M>));
+}
+
+export function buildFleet({ scooters, scooterStatuses, vehicles, vehicleStatuses }: FleetRows) {
+  return {
+    scooters: buildAll(SCOOTER, scooters ?? [], scooterStatuses),
+    vehicles: buildAll(VEHICLE, vehicles ?? [], vehicleStatuses),
+  };
+}
+
+function renewAll<M extends Machine, Row extends object, Status extends object>(
+  kind: Kind<M, Row>,
+  [sent, now]: [sent: M[], now: M[]],
+  rows: Row[],
+  statuses: Status[],
+) {
+  const { id, build, renewed } = kind;
+  const rowOf = new Map<unknown, Row>(rows.map((row) => [row[id], row]));
+  const unchanged = new Set(sent);
+  const known = new Set<unknown>();
+  let isSame = true;
+
+  const machines = now.map((machine) => {
+    known.add(machine[id]);
+    const row = rowOf.get(machine[id]);
+    // A machine that changed after the request was sent is newer than its row.
+    if (!row || !unchanged.has(machine)) return machine;
+    const changes = renewed.filter((field) => row[field] !== undefined && (row[field] as unknown) !== machine[field]);
+    if (changes.length === 0) return machine;
+    isSame = false;
+    return build({ ...machine, ...Object.fromEntries(changes.map((field) => [field, row[field]])) });
+  });
+  const missing = rows.filter((row) => !known.has(row[id]));
+  return isSame && missing.length === 0 ? now : [...machines, ...buildAll(kind, missing, statuses)];
+}
+
+/**
+ * The fleet after a further load: holder, state and station of each machine renewed, new machines added.
+ * `sent` is the fleet as it was when the request left.
+ */
+export function renewFleet(
+  sent: Fleet,
+  now: Fleet,
+  { scooters, scooterStatuses, vehicles, vehicleStatuses }: FleetRows,
+  accountId: number | null,
+): Fleet {
+  const renewed = {
+    scooters: renewAll(SCOOTER, [sent.scooters, now.scooters], scooters ?? [], scooterStatuses),
+    vehicles: renewAll(VEHICLE, [sent.vehicles, now.vehicles], vehicles ?? [], vehicleStatuses),
+  };
+  // The ride may have ended without the phone: returned by itself or by customer service.
+  const { rentingScooterId } = now;
+  const rented = rentingScooterId && scooters?.find(({ id }) => id === rentingScooterId);
+  const hasEnded =
+    rented && sent.rentingScooterId === rentingScooterId && (rented.accountId ?? null) !== (accountId ?? null);
+  return { ...renewed, rentingScooterId: hasEnded ? null : rentingScooterId };
+}

@@ -1,0 +1,79 @@
+import { accountApi } from '@/api/accountApi';
+import { nestApi } from '@/api/nestApi';
+import { LOCATION_META_KEYS } from '@/constants/app';
+import { jsonField } from '@/models/jsonField';
+import type { EFenceRecord } from '@/models/records/eFence';
+import type { LocationMetaRecord, RegionPolygon, WarningSectionRecord } from '@/models/records/station';
+import { transformUserInstance } from '@/stores/userStore';
+import { getUserGeoLocation } from '@/utils/location';
+import { defineQuery } from './defineQuery';
+
+export const useGeoLocation = defineQuery({
+  key: ['user', 'location'],
+  read: () => getUserGeoLocation(),
+  load: 'onRefetch',
+  patchWhenShown: transformUserInstance('location'),
+});
+
+export const useScooterMeta = defineQuery({
+  key: ['scooter', 'meta'],
+  read: async () => (await nestApi.getScooterMeta()).data,
+});
+
+export const useLocationMetaByNameAndMetaKey = defineQuery({
+  key: (name?: string | null, metaKey?: string) => ['locationMeta', name ?? null, metaKey ?? ''],
+  read: async (name?, metaKey = ''): Promise<LocationMetaRecord[]> => {
+    if (!name) return [];
+    const { data: locations } = await nestApi.getLocationByCustomQuery({ where: { name } });
+    const location = locations.find((candidate) => candidate.name === name);
+    if (!location) return [];
+    return (await nestApi.getLocationMetaByIdAndKey({ locationId: location.id, metaKey })).data;
+  },
+  when: (name, metaKey) => name && metaKey,
+  placeholder: [],
+});
+
+export function useIsUserToBeDeterminedArea(name?: string | null) {
+  const { data, isLoading } = useLocationMetaByNameAndMetaKey(name, LOCATION_META_KEYS.IS_USER_TO_BE_DETERMINED_AREA);
+  return { isLoading, isUserToBeDeterminedArea: Boolean(Number(data[0]?.metaValue)) };
+}
+
+const NO_SECTIONS: WarningSectionRecord[] = [];
+const warningSectionsOf = jsonField(NO_SECTIONS);
+
+export function useWarningSection(name?: string | null) {
+  const { data: rows, isLoading } = useLocationMetaByNameAndMetaKey(name, LOCATION_META_KEYS.WARNING_SECTION);
+  const row = rows[0];
+  return { isLoading, data: row ? warningSectionsOf(row, row.metaValue) : NO_SECTIONS };
+}
+
+export const useLocationSpecificEFences = defineQuery({
+  key: ['locationSpecificEFences'],
+  read: async () => (await nestApi.getLocationSpecificEFences()).data,
+  // No-parking rules must not vanish from the map with one failed reload.
+  fallback: [] as EFenceRecord[],
+});
+
+/** The service writes a point as a pair, maps want it named. */
+export class MapEFenceParser {
+  constructor(readonly rawData: RegionPolygon[] = []) {}
+
+  convertToObject() {
+    return this.rawData.map((polygon) => polygon.map(([latitude, longitude]) => ({ latitude, longitude })));
+  }
+}
+
+type MapRegions = Record<string, ReturnType<MapEFenceParser['convertToObject']>>;
+
+const polygonsOf = jsonField<RegionPolygon[]>([]);
+
+export const useMapRegions = defineQuery({
+  key: ['mapRegions'],
+  read: async (): Promise<MapRegions> => {
+    const { data: rows } = await accountApi.getEFenceDisplayRanges();
+    return Object.fromEntries(
+      rows.map((row) => [row.name, new MapEFenceParser(polygonsOf(row, row.metaValue)).convertToObject()]),
+    );
+  },
+  placeholder: {},
+});

@@ -1,0 +1,55 @@
+import { useMemo } from 'react';
+import { nestApi } from '@/api/nestApi';
+import { scooterApi } from '@/api/scooterApi';
+import { useMachinesStore } from '@/stores/machinesStore';
+import { useUserStore } from '@/stores/userStore';
+import { defineQuery } from './defineQuery';
+import { buildFleet, renewFleet } from './fleet';
+import { regroupStations } from './stations';
+
+async function loadMachines() {
+  const sent = useMachinesStore.getState();
+  const [scooters, vehicles, scooterStatuses, vehicleStatuses] = await Promise.all([
+    scooterApi.getAllScootersInfos(),
+    nestApi.getAllVehicleInfo(),
+    scooterApi.getAllScooterStatuses(),
+    nestApi.getAllVehicleStatus(),
+  ]);
+  const rows = {
+    scooters: scooters.data,
+    vehicles: vehicles.data,
+    scooterStatuses: scooterStatuses.data,
+    vehicleStatuses: vehicleStatuses.data,
+  };
+
+  const now = useMachinesStore.getState();
+  if (now.isAlreadyTakenMachines) {
+    const renewed = renewFleet(sent, now, rows, useUserStore.getState().user.auth.accountId);
+    useMachinesStore.setState(renewed);
+    regroupStations(renewed);
+    return { scooters: renewed.scooters, vehicles: renewed.vehicles };
+  }
+  const built = buildFleet(rows);
+  useMachinesStore.setState({ ...built, isAlreadyTakenMachines: true });
+  regroupStations(built);
+  return built;
+}
+
+export const useInitialMachines = defineQuery({
+  key: ['machines'],
+  read: loadMachines,
+  load: 'onRefetch',
+  structuralSharing: false,
+});
+
+/** The machine that the rider is riding, or null. */
+export function useRentingMachine() {
+  const accountId = useUserStore(({ user }) => user.auth.accountId);
+  const machine = useMachinesStore(({ scooters, vehicles, rentingScooterId }) => {
+    if (!accountId) return null;
+    const isRidden = (candidate: { accountId: number | null }) => candidate.accountId === accountId;
+    const rented = rentingScooterId ? scooters.find(({ id }) => id === rentingScooterId) : null;
+    return rented ?? scooters.find(isRidden) ?? vehicles.find(isRidden) ?? null;
+  });
+  return useMemo(() => ({ data: machine }), [machine]);
+}

@@ -1,0 +1,167 @@
+import { accountApi } from '@/api/accountApi';
+import { ErrorRecord } from '@/api/errorRecord';
+import { machineApi } from '@/api/machineApi';
+import { nestApi } from '@/api/nestApi';
+import { readEntry } from '@/api/queryClient';
+import type { Machine } from '@/models/machine';
+import type { ContractDetails, ContractRecord, PlanWithContracts, UserContractRecord } from '@/models/records/contract';
+import type { MachineType } from '@/models/records/machine';
+import type { PossibleRidePlan, RidePlanDetails, RidePlanRecord, StationRidePlanReply } from '@/models/records/plan';
+import { type RidePlanBillingInfo, ridePlanBillingIntroFactory } from '@/models/ridePlanBilling';
+import type { Stations } from '@/models/station';
+import { parseJsonText } from '@/utils/jsonText';
+import { BOOKED_MACHINE } from './booking';
+import { defineQuery } from './defineQuery';
+
+const parsed = <Value extends object>(text: string | Value | null | undefined) =>
+  (typeof text === 'object' ? (text ?? {}) : parseJsonText(text, {})) as Value;
+
+/** The plans that contracts sell, in the order in which the catalogue first names them. */
+export function getPlansWithinContracts({
+  plans,
+  contracts,
+}: {
+  plans: RidePlanRecord[];
+  contracts: ContractRecord[];
+}): PlanWithContracts[] {
+  const planIds = [...new Set(contracts.map(({ itemId }) => itemId))];
+  return planIds.map((planId) => {
+    const plan = plans.find(({ id }) => id === planId);
+    if (!plan) throw new Error(`A contract sells plan ${planId}, which does not exist.`);
+    const selling = contracts.filter(({ itemId }) => itemId === planId);
+    return {
+      ...plan,
+      id: planId,
+      series: selling[0]?.series,
+      details: parsed<RidePlanDetails>(plan.details),
+      description: parsed<Record<string, unknown>>(plan.description),
+      contracts: selling.map((contract) => ({ ...contract, details: parsed<ContractDetails>(contract.details) })),
+    };
+  });
+}
+
+export const useRidePlansAndContracts = defineQuery({
+  key: ['plan', 'contracts'],
+  read: async () => {
+    const { data: contracts } = await nestApi.getContracts();
+    const { data: plans } = await nestApi.getRidePlans();
+    return { contracts, plans };
+  },
+});
+
+export const usePlanContracts = useRidePlansAndContracts.selecting(getPlansWithinContracts);
+
+/** The one refusal of a purchase that callers tell apart. */
+export const purchaseContractErrorTypes = { OVER_PURCHASE_LIMIT: 'OVER_PURCHASE_LIMIT' } as const;
+
+/** Fails with the reason when the rider may not buy the contract. */
+export const useCanPurchaseContract = defineQuery({
+  key: (contractId: number) => ['CanPurchaseContract', contractId],
+  read: async (contractId) => {
+    const { data: answer } = await nestApi.canPurchaseContract(contractId);
+    if (answer.canPurchase) return answer;
+    const { reasons, purchaseRecords } = answer;
+    const error = purchaseContractErrorTypes.OVER_PURCHASE_LIMIT;
+    throw new ErrorRecord(reasons?.includes(error) ? { error, purchaseRecords } : answer);
+  },
+});
+
+const useDamages = defineQuery({
+  key: (_userContractId: number) => ['plan', 'userContracts', 'liquidatedDamages'],
+  read: async (userContractId) =>
+    (await nestApi.getUserContractLiquidatedDamages(userContractId)).data.liquidatedDamages,
+  isReplacedByRefetch: true,
+});
+
+function useLoadedDamages(userContractId: number) {
+  const damages = useDamages(userContractId);
+  // The entry serves all contracts: what it holds while a load runs may be the price of ending another one.
+  return { ...damages, isLoading: damages.isFetching };
+}
+
+/** What the rider pays for ending a contract early. */
+export const useContractLiquidatedDamages = Object.assign(useLoadedDamages, {
+  key: useDamages.key,
+  fetch: useDamages.fetch,
+});
+
+export type UserContractWithContract = Omit<UserContractRecord, 'contract'> & { contract?: ContractRecord };
+
+/** The rider's contracts, each with what it is in the catalogue. */
+export const useUserContracts = defineQuery({
+  key: (key: unknown = null) => ['userContracts', key],
+  read: async () => {
+    const { data: userContracts } = await accountApi.getUserContracts();
+    const { data: contracts } = await nestApi.getContracts();
+    return { userContracts: userContracts ?? [], contracts: contracts ?? [] };
+  },
+  placeholder: { userContracts: [], contracts: [] },
+}).selecting(({ userContracts, contracts }) =>
+  userContracts.map(
+    (userContract): UserContractWithContract => ({
+      ...userContract,
+      contract: contracts.find(({ id }) => id === userContract.contractId),
+    }),
+  ),
+);
+
+export const useRentalPhoto = defineQuery({
+  key: (type: MachineType | null | undefined, rentalId: number) => ['rental', 'photo', type ?? null, rentalId],
+  read: async (type, rentalId) => (type ? ((await nestApi.getRentalPhoto(type, rentalId)).data.link ?? null) : null),
+});
+
+/** One rate for each scooter model at the station; none when no model there has a rate of its own. */
+async function getVehicleModelRidePlans(
+  machineType: MachineType,
+  stationId: number,
+  { scooterModelRidePlan: planIdOf, possibleRidePlan }: StationRidePlanReply,
+): Promise<RidePlanBillingInfo[]> {
+  if (machineType !== 'SCOOTER' || !planIdOf) return [];
+  const station = readEntry<Stations>(['stations'])?.scooterStations.find(({ id }) => id === stationId);
+  if (!station) throw new Error(`Station ${stationId} is not loaded.`);
+
+  const machines: Machine[] = [...station.scootersInfo];
+  const booked = readEntry<Machine | null>(BOOKED_MACHINE);
+  if (booked?.type === 'SCOOTER' && booked.scooterRentalStationId === stationId) machines.push(booked);
+  const models = [...new Set(machines.map(({ VehicleModel }) => VehicleModel))].filter((model) => model !== null);
+  if (!models.some((model) => planIdOf[model])) return [];
+
+  const { data: plans } = await nestApi.getRidePlans();
+  return models.map((model) => {
+    const planId = planIdOf[model];
+    const rate: PossibleRidePlan = planId
+      ? { ridePlan: plans.find(({ id }) => id === planId) }
+      : { ...possibleRidePlan };
+    return ridePlanBillingIntroFactory(model, { ...rate, ridePlanStat: { isFromScooterModel: true } });
+  });
+}
+
+const noRates = {
+  ridePlan: ridePlanBillingIntroFactory(),
+  basicRidePlan: ridePlanBillingIntroFactory(),
+  vehicleModelRidePlans: [] as RidePlanBillingInfo[],
+};
+
+/** What riding from a station costs. */
+export const useStationRidePlan = defineQuery({
+  // Stations of scooters and of e-motorbikes are numbered apart.
+  key: (machineType?: MachineType | null, stationId?: number | null) => [
+    'scooter',
+    'station',
+    'ridePlan',
+    stationId ?? null,
+    machineType ?? null,
+  ],
+  read: async (machineType?, stationId?) => {
+    if (!machineType || !stationId) return noRates;
+    const reply: StationRidePlanReply = (await machineApi[machineType].getStationRidePlan(stationId)).data;
+    return {
+      ridePlan: ridePlanBillingIntroFactory(machineType, reply.possibleRidePlan),
+      basicRidePlan: ridePlanBillingIntroFactory(machineType, { ridePlan: reply.basicRidePlan }),
+      vehicleModelRidePlans: await getVehicleModelRidePlans(machineType, stationId, reply),
+    };
+  },
+  when: (machineType, stationId) => machineType && stationId,
+  placeholder: noRates,
+  isDroppedWhenUnread: true,
+});

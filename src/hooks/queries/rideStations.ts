@@ -1,0 +1,92 @@
+import { queryClient, readEntry, writeEntry } from '@/api/queryClient';
+import type { RentalLogFields, RentalLogRecord } from '@/models/records/rentalLog';
+import { RentalLog, RentalStations } from '@/models/rentalLog';
+import type { Stations } from '@/models/station';
+import { transformUserInstance, useUserStore } from '@/stores/userStore';
+
+export const RENTAL_LOGS = ['user', 'rentalLogs'];
+export const LAST_RENTAL_LOG = ['user', 'last', 'rentalLogs'];
+
+/** After this long a ride is shown without the names of its stations. */
+const PATIENCE_MS = 3_000;
+
+/** E-motorbike rides lack the member altogether. */
+export function isScooterRentalLog(log: Pick<RentalLogRecord, 'scootersInfoId'>) {
+  return 'scootersInfoId' in log;
+}
+
+function knownStations() {
+  const stations = readEntry<Partial<Stations>>(['stations']);
+  return stations?.scooterStations?.length || stations?.vehicleStations?.length ? stations : null;
+}
+
+/** The stations, as soon as they are there; null when they don't come in time. */
+function stationsSoon(): Promise<Partial<Stations> | null> {
+  const known = knownStations();
+  if (known) return Promise.resolve(known);
+  return new Promise((resolve) => {
+    const finish = (stations: Partial<Stations> | null) => {
+      stopWatching();
+      clearTimeout(timer);
+      resolve(stations);
+    };
+    const timer = setTimeout(() => finish(null), PATIENCE_MS);
+    const stopWatching = queryClient.getQueryCache().subscribe(() => {
+      const stations = knownStations();
+      if (stations) finish(stations);
+    });
+  });
+}
+
+function finderOf({ scooterStations, vehicleStations }: Partial<Stations>) {
+  const stations = new RentalStations({
+    scooterRentalStations: scooterStations,
+    vehicleRentalStations: vehicleStations,
+  });
+  return (isScooter: boolean, id: number | null | undefined) =>
+    isScooter ? stations.findScooterRentalStation(id) : stations.findVehicleRentalStation(id);
+}
+
+/** The service's rides with their stations found and their times read. */
+export async function ridesWithStations(request: Promise<{ data: RentalLogRecord[] }>): Promise<RentalLogFields[]> {
+  const { data: records } = await request;
+  const find = finderOf((await stationsSoon()) ?? {});
+  return (records ?? []).map((record) => {
+    const isScooter = isScooterRentalLog(record);
+    return {
+      ...record,
+      startStation: find(isScooter, record.startStationId),
+      endStation: find(isScooter, record.endStationId),
+      lastRentalStartedAt: new Date(record.lastRentalStartedAt),
+      lastRentalEndedAt: record.lastRentalEndedAt ? new Date(record.lastRentalEndedAt) : null,
+    };
+  });
+}
+
+/** For rides that were loaded before the stations. */
+export function findStationsOfRides(stations: Stations) {
+  const find = finderOf(stations);
+
+  /** The same list when nothing was found. */
+  function complete<Ride extends RentalLogFields>(rides: Ride[], build: (ride: RentalLogFields) => Ride) {
+    let isSame = true;
+    const completed = rides.map((ride) => {
+      const isScooter = ride.scootersInfoId !== undefined;
+      const startStation = ride.startStation ?? find(isScooter, ride.startStationId);
+      const endStation = ride.endStation ?? find(isScooter, ride.endStationId);
+      if (startStation === ride.startStation && endStation === ride.endStation) return ride;
+      isSame = false;
+      return build({ ...ride, startStation, endStation });
+    });
+    return isSame ? rides : completed;
+  }
+
+  for (const key of [RENTAL_LOGS, LAST_RENTAL_LOG]) {
+    const rides = readEntry<RentalLogFields[]>(key);
+    const completed = rides && complete(rides, (ride) => ride);
+    if (completed && completed !== rides) writeEntry(key, completed);
+  }
+  const { rentalLogs } = useUserStore.getState().user;
+  const completed = complete(rentalLogs, (ride) => new RentalLog(ride));
+  if (completed !== rentalLogs) transformUserInstance('rentalLogs')(completed);
+}

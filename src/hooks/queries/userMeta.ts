@@ -1,0 +1,93 @@
+import { accountApi } from '@/api/accountApi';
+import { PAYMENT_METHODS, USER_META_KEYS } from '@/constants/app';
+import { jsonField } from '@/models/jsonField';
+import type { CoreInfoMeta, MissionMeta, RentingMachineMeta, UserMetaRecord } from '@/models/records/meta';
+import { useCheckoutContextStore } from '@/stores/checkoutContextStore';
+import { defineQuery, type ReadState } from './defineQuery';
+
+type AccountId = number | null | undefined;
+type PaymentMethod = (typeof PAYMENT_METHODS)[keyof typeof PAYMENT_METHODS];
+
+const useMetaRows = defineQuery({
+  key: ['user', 'meta'],
+  read: async () => (await accountApi.getUserMeta()).data,
+  when: (accountId?: AccountId) => accountId,
+});
+
+/** The rider's own settings on the service, or what the selection makes of them. */
+export function useUserMetas(accountId?: AccountId): ReadState<UserMetaRecord[] | undefined>;
+export function useUserMetas<Part>(
+  accountId: AccountId,
+  selection: (rows: UserMetaRecord[]) => Part,
+): ReadState<Part | undefined>;
+export function useUserMetas(accountId?: AccountId, selection: (rows: UserMetaRecord[]) => unknown = (rows) => rows) {
+  return useMetaRows.useSelection(selection, accountId);
+}
+
+/** A hook for one row. `absent` is also what it answers while nothing is loaded. */
+function metaHook<Value>(metaKey: string, read: (row: UserMetaRecord) => Value, absent: Value) {
+  return useMetaRows.selecting(
+    (rows) => {
+      const row = rows.find((candidate) => candidate.metaKey === metaKey);
+      return row ? read(row) : absent;
+    },
+    { absent },
+  );
+}
+
+function jsonMetaHook<Value extends object>(metaKey: string, absent: Value) {
+  const read = jsonField<Value>(absent);
+  return metaHook(metaKey, (row) => read(row, row.metaValue), absent);
+}
+
+const rentingMachineOf = jsonField<RentingMachineMeta>(null);
+const paymentMethodOf = (row: UserMetaRecord) => row.metaValue as PaymentMethod | null;
+
+export const useUserRentingMachineMeta = metaHook<RentingMachineMeta | null | undefined>(
+  USER_META_KEYS.RENTING_MACHINE,
+  (row) => rentingMachineOf(row, row.metaValue),
+  undefined,
+);
+export const useUserMissionsMeta = jsonMetaHook<MissionMeta[]>(USER_META_KEYS.MISSIONS, []);
+export const useUserMissionsMetaCreatedAt = metaHook<string | undefined>(
+  USER_META_KEYS.MISSIONS,
+  (row) => row.createdAt,
+  undefined,
+);
+export const useOriginUserPaymentMethod = metaHook<PaymentMethod | null | undefined>(
+  USER_META_KEYS.PAYMENT_METHOD,
+  paymentMethodOf,
+  undefined,
+);
+export const useUserPaymentMeta = metaHook<Partial<UserMetaRecord>>(USER_META_KEYS.PAYMENT_METHOD, (row) => row, {});
+/** The service keeps 1 or 0. */
+export const useUserEnabledAutoReturn = metaHook(
+  USER_META_KEYS.AUTO_RETURN,
+  (row) => Boolean(Number(row.metaValue)),
+  false,
+);
+
+const useCoreInfoMeta = jsonMetaHook<CoreInfoMeta>(USER_META_KEYS.CORE_INFO, {});
+
+export function useUserCoreInfoMeta({
+  accountId,
+  options,
+}: {
+  accountId?: AccountId;
+  options?: { enabled?: boolean };
+} = {}) {
+  return useCoreInfoMeta(options?.enabled === false ? null : accountId);
+}
+
+const useStoredPaymentMethod = metaHook<PaymentMethod>(
+  USER_META_KEYS.PAYMENT_METHOD,
+  (row) => paymentMethodOf(row) || PAYMENT_METHODS.CREDIT_CARD,
+  PAYMENT_METHODS.CREDIT_CARD,
+);
+
+/** How the rider pays: as chosen for the checkout in progress, else as stored. */
+export function useUserPaymentMethod(accountId?: AccountId): ReadState<PaymentMethod> {
+  const chosen = useCheckoutContextStore(({ checkoutPaymentMethod }) => checkoutPaymentMethod);
+  const stored = useStoredPaymentMethod(accountId);
+  return chosen ? { ...stored, data: chosen } : stored;
+}

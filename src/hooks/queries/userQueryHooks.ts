@@ -1,0 +1,53 @@
+export {
+  useAccountTransactionLogs,
+  useEmailVerifyMessage,
+  useOnceTimeToken,
+  useSameMobileAccountsInfo,
+  useScooterRentalComboStatus,
+  useScooterRentalComboStatusWithHPLogs,
+  useUserCreditCard,
+  useUserIsSuspended,
+  useUserProfile,
+  useUserUnpaidBill,
+} from './account';
+export { usePassports, useSelfPassportApply, useSelfRentQualificationApply } from './applications';
+export { useUserBookingMachine } from './booking';
+export { useEffectContract } from './effectContract';
+export { useGeoLocation, useMapRegions } from './locations';
+export {
+  useAnnouncements,
+  usePersonalPushNotifications,
+  usePrivacyPolicy,
+  useSelfSuspendPenalties,
+  useZendeskFAQByLabel,
+} from './notices';
+export { useSelfPaymentRecord } from './payments';
+export { useUserContracts } from './plans';
+export { useIsUserFirstTimeRiding, useLastRentalLog, useLastScooterRentalLog, useRentalLogs } from './rentalLogs';
+export { useAnHourReservations, useReservationOverallCurrent } from './reservations';
+export {
+  useCoupons,
+  useRavoLifeCircleAdvertisements,
+  useUserAwardRavoLifeCircleAdvertisementCouponLogs,
+  useUserCoupons,
+  useUserFlexibleMissions,
+} from './rewards';
+export { useCheckAuth, useLogout } from './session';
+export {
+  useOriginUserPaymentMethod,
+  useUserCoreInfoMeta,
+  useUserEnabledAutoReturn,
+  useUserMetas,
+  useUserMissionsMeta,
+  useUserMissionsMetaCreatedAt,
+  useUserPaymentMeta,
+  useUserPaymentMethod,
+  useUserRentingMachineMeta,
+} from './userMeta';
+export {
+  useAppConfig,
+  useBundleVersion,
+  useCheckAppVersion,
+  useCheckBundleVersion,
+  useCurrentAppVersion,
+} from './versions';

@@ -1,0 +1,38 @@
+import { useEffect, useMemo, useRef } from 'react';
+import { apiErrorMessages } from '@/api/apiErrorMessages';
+import { ErrorRecord } from '@/api/errorRecord';
+import { useToastStore } from '@/stores/toastStore';
+
+const TOAST_MS = 2000;
+const UNKNOWN_ERROR = '未知錯誤，請聯繫客服';
+
+export function showToast(text: string) {
+  useToastStore.getState().toastInstance?.current?.show(text, TOAST_MS);
+}
+
+/** The text for a refusal that has no dialog of its own. */
+export const showErrorToast = (code: unknown) => showToast(apiErrorMessages[String(code)] ?? UNKNOWN_ERROR);
+
+type Read = { isError: boolean; error: unknown; refetch: () => unknown };
+
+/**
+ * Tells the rider of the service's refusal, in a toast, once the screen has asked through the `refetch` of this very
+ * read: `useQueryErrorHandler(useLoans())`. Loads that run by themselves stay silent.
+ */
+export function useQueryErrorHandler<Result extends Read>(result: Result): Result {
+  const isAskedFor = useRef(false);
+  const { isError, error, refetch } = result;
+
+  useEffect(() => {
+    if (isError && isAskedFor.current && error instanceof ErrorRecord) showErrorToast(error.data);
+  }, [isError, error]);
+
+  return useMemo(() => {
+    const asking = () => {
+      isAskedFor.current = true;
+      return refetch();
+    };
+    // The read tells its members only when they are looked at, so it is not copied.
+    return Object.create(result, { refetch: { value: asking } });
+  }, [result, refetch]);
+}

@@ -1,0 +1,121 @@
+import { CommonActions, type NavigationProp, type ParamListBase, useNavigation } from '@react-navigation/native';
+import { useMemo } from 'react';
+import type { ScreenName } from '@/constants/screenNames';
+import { type Route, routeStore, useCurrentRouteStore } from '@/stores/routeStore';
+import { type UserAction, useUserActionRecorderStore } from '@/stores/userActionRecorderStore';
+import { afterForwardMove, backTarget, type MoveOptions } from './history';
+import {
+  getNavigationAnimation,
+  noAnimation,
+  slideAnimationFromLeft,
+  slideAnimationFromRight,
+  type Transition,
+} from './transitions';
+
+type Navigation = NavigationProp<ParamListBase> & { replace?: (name: string, params?: object) => void };
+
+type ForwardMove = (name: ScreenName, params?: object, options?: MoveOptions) => void;
+
+export type AppNavigation = Omit<Navigation, 'navigate' | 'replace' | 'goBack' | 'reset' | 'push'> & {
+  /** The three are one move: no screen is ever stacked on another. */
+  navigate: ForwardMove;
+  replace: ForwardMove;
+  push: ForwardMove;
+  goBack: () => void;
+  /** Shows the last of the routes; the others become the way back. */
+  reset: (state: { routes: Route[] }) => void;
+  resetAndBackToPreviousRoute: () => void;
+  clearRoutes: () => void;
+  /** Spelled so. */
+  readonly hasPerviousRoute: boolean;
+};
+
+function currentRouteOf(navigation: Navigation): Route {
+  const route = navigation.getState()?.routes.at(-1);
+  return route ? { name: route.name, params: route.params ?? {} } : { name: 'unknown' };
+}
+
+/**
+ * Every move has two halves: history and transition change at once, the screen one turn later. So whoever moves can
+ * still close dialogs and read the old route.
+ */
+function movesOf(navigation: Navigation, record: (action: UserAction) => void) {
+  // Outside the stack there is no screen to replace and none to give a transition.
+  const isScreen = typeof navigation.replace === 'function';
+
+  const prepare = (target: Route, fallback: Transition, override?: object) => {
+    if (!isScreen) return;
+    navigation.setOptions(override ?? getNavigationAnimation(currentRouteOf(navigation), target) ?? fallback);
+  };
+
+  const show = (target: Route, isReset = !isScreen) => {
+    useCurrentRouteStore.getState().setCurrentRoute(target);
+    const event = { fromPage: currentRouteOf(navigation).name, toPage: target.name, toPageParams: target.params };
+    record({ type: 'Navigate', event });
+    if (isReset) navigation.dispatch(CommonActions.reset({ index: 0, routes: [target] }));
+    else navigation.replace?.(target.name, target.params);
+  };
+
+  const forward: ForwardMove = (name, params = {}, options = {}) => {
+    const target = { name, params };
+    routeStore.previousRoutes = afterForwardMove(
+      routeStore.previousRoutes,
+      currentRouteOf(navigation),
+      target,
+      options,
+    );
+    prepare(target, slideAnimationFromRight, options.animation);
+    setTimeout(() => show(target), 0);
+  };
+
+  return {
+    navigate: forward,
+    replace: forward,
+    push: forward,
+    goBack: () => {
+      const entry = routeStore.previousRoutes.at(-1);
+      if (!entry) {
+        navigation.goBack();
+        return;
+      }
+      prepare(entry, slideAnimationFromLeft);
+      setTimeout(() => {
+        routeStore.removeLastPreviousRoute();
+        show(backTarget(entry));
+      }, 0);
+    },
+    reset: ({ routes }: { routes: Route[] }) => {
+      const target = routes.at(-1);
+      if (!target) return;
+      routeStore.previousRoutes = routes.slice(0, -1);
+      prepare(target, slideAnimationFromRight);
+      setTimeout(() => show(target, true), 0);
+    },
+    resetAndBackToPreviousRoute: () => {
+      const entry = routeStore.previousRoutes.at(-1);
+      routeStore.removeLastPreviousRoute();
+      if (isScreen) navigation.setOptions(noAnimation);
+      if (entry) setTimeout(() => show(entry, true), 0);
+    },
+    clearRoutes: () => routeStore.clearRoutes(),
+  };
+}
+
+/** How screens move. Whoever uses it is drawn again after every move. */
+export function useAppNavigation(): AppNavigation {
+  const navigation = useNavigation<Navigation>();
+  const record = useUserActionRecorderStore((state) => state.record);
+  const currentRoute = useCurrentRouteStore((state) => state.currentRoute);
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a move changes what `hasPerviousRoute` answers
+  return useMemo(
+    () => ({
+      ...navigation,
+      ...movesOf(navigation, record),
+      get hasPerviousRoute() {
+        return routeStore.previousRoutes.length > 0;
+      },
+    }),
+    [navigation, record, currentRoute],
+  ) as AppNavigation;
+}

@@ -1,0 +1,12 @@
+import { useCallback } from 'react';
+import { ScreenNames } from '@/constants/screenNames';
+import { useAppNavigation } from './useAppNavigation';
+
+export function useGoToHelpCenter() {
+  const { replace } = useAppNavigation();
+  const goToHelpCenter = useCallback(
+    (params: object = {}) => replace(ScreenNames.HELP_CENTER_SCREEN, params),
+    [replace],
+  );
+  return { goToHelpCenter };
+}

@@ -1,0 +1,2 @@
+/** On phones the font is part of the build. */
+export function loadFonts() {}

@@ -1,0 +1,113 @@
+import { type ReactNode, useEffect, useRef, useState } from 'react';
+import { accountApi } from '@/api/accountApi';
+import { useLoadingModalEvent } from '@/components/loading/useLoadingModalEvent';
+import { useRentingMachine } from '@/hooks/queries/queryHooks';
+import { currentAppState, onAppStateChange } from '@/platform/appState';
+import { useUserStore } from '@/stores/userStore';
+import type { SocketHook, SocketOptions } from './defineSocket';
+import { ReconnectWaits } from './reconnectWaits';
+import { CLOSED, OPEN } from './socketConnector';
+import { keepAlive } from './socketFrames';
+
+const KEEP_ALIVE_MS = 1_800_000;
+/** A lost connection is mended in the background; the rider only waits for the first moments. */
+const LOADING_AT_MOST_MS = 3000;
+
+let asked: Promise<string> | null = null;
+
+/** Hosts that open at the same moment share a token; each later opening needs a fresh one. */
+function takeSocketToken() {
+  asked ??= accountApi
+    .getOnceTimeToken()
+    .then(({ data }) => data.token)
+    .finally(() => {
+      asked = null;
+    });
+  return asked;
+}
+
+type Props = {
+  name: string;
+  useSocket: SocketHook;
+  shouldReconnect?: boolean;
+  socketOptions?: SocketOptions;
+  children?: ReactNode;
+};
+
+/** Keeps one socket open for the signed-in rider, whoever that is at the moment. */
+export function SocketHost({ name, useSocket, shouldReconnect = true, socketOptions, children }: Props) {
+  const accountId = useUserStore(({ user }) => user.auth.accountId);
+  const isRiding = useRentingMachine().data !== null;
+  const { init, readyState, send, close } = useSocket({ name, socketOptions });
+  const [waits] = useState(() => new ReconnectWaits());
+  const [attempt, setAttempt] = useState(0);
+  const hasOpened = useRef(false);
+
+  // One attempt for each account and each time that `attempt` rises.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: `attempt` is the order to try again
+  useEffect(() => {
+    if (!accountId) return;
+    let isWanted = true;
+    takeSocketToken().then(
+      (token) => isWanted && init(token),
+      () => {
+        if (isWanted && shouldReconnect) retryAfter(waits.next());
+      },
+    );
+    let timer: ReturnType<typeof setTimeout> | undefined;
+    const retryAfter = (ms: number) => {
+      timer = setTimeout(() => setAttempt((count) => count + 1), ms);
+    };
+    return () => {
+      isWanted = false;
+      clearTimeout(timer);
+    };
+  }, [accountId, attempt, init, shouldReconnect, waits]);
+
+  useEffect(() => () => close(), [close]);
+
+  useEffect(() => {
+    if (readyState !== OPEN) return;
+    waits.opened();
+    hasOpened.current = true;
+    const timer = setInterval(() => send(keepAlive), KEEP_ALIVE_MS);
+    return () => clearInterval(timer);
+  }, [readyState, send, waits]);
+
+  const isSignedIn = Boolean(accountId);
+  useEffect(() => {
+    if (readyState !== CLOSED || !shouldReconnect || !isSignedIn) return;
+    const tryAgain = () => setAttempt((count) => count + 1);
+    const timer = setTimeout(tryAgain, waits.next());
+    let before = currentAppState();
+    const stopWatching = onAppStateChange((state) => {
+      if (state === 'active' && before !== 'active') {
+        waits.reset();
+        tryAgain();
+      }
+      before = state;
+    });
+    return () => {
+      clearTimeout(timer);
+      stopWatching();
+    };
+  }, [readyState, shouldReconnect, isSignedIn, waits]);
+
+  const { setLoadingState } = useLoadingModalEvent().events;
+  const isRidingNow = useRef(isRiding);
+  isRidingNow.current = isRiding;
+  useEffect(() => {
+    const isLost = readyState === CLOSED && hasOpened.current;
+    if (!isLost || !shouldReconnect || !isSignedIn || isRidingNow.current) return;
+    hasOpened.current = false;
+    setLoadingState(true);
+    const end = () => setLoadingState(false);
+    const timer = setTimeout(end, LOADING_AT_MOST_MS);
+    return () => {
+      clearTimeout(timer);
+      end();
+    };
+  }, [readyState, shouldReconnect, isSignedIn, setLoadingState]);
+
+  return children;
+}

@@ -1,0 +1,47 @@
+import type { MachineChange } from '@/models/records/socket';
+import { defineSocket } from './defineSocket';
+import { refetchMachinesAndStations } from './fleetReload';
+import { vehicleMessageTransform } from './machinePatches';
+import { scooterMessageTransformQueue } from './scooterPatchQueue';
+
+/** Numbers that are names: leading zeros count, and some are too long to be numbers. */
+const TEXT_FIELDS = new Set(['imei', 'IMEI', 'ModemID', 'iccid', 'CCID', 'mobileNumber', 'EngineLicenseNumber']);
+
+function readValue(text: string | null): unknown {
+  if (text === null || text === 'null') return null;
+  if (typeof text !== 'string') return text;
+  const number = Number(text);
+  if (!Number.isNaN(number)) return number;
+  const word = text.toLowerCase();
+  return word === 'true' ? true : word === 'false' ? false : text;
+}
+
+/** The service sends every changed field as text. */
+export function transformStringToData(record: Record<string, string | null>): Record<string, unknown> {
+  return Object.fromEntries(
+    Object.entries(record).map(([field, text]) => [
+      field,
+      TEXT_FIELDS.has(field) && text !== 'null' ? text : readValue(text),
+    ]),
+  );
+}
+
+const LONGEST_ID = 5;
+
+function patchOf({ key, data }: MachineChange) {
+  const identifier = key.split('-')[1] ?? '';
+  return {
+    key: identifier.length > LONGEST_ID ? identifier : Number(identifier),
+    transformData: transformStringToData(data),
+  };
+}
+
+/** Follows the live state of every machine. */
+export const useMachineSocket = defineSocket(() => ({
+  channels: ['data-changed__scootersInfo', 'data-changed__vehiclesInfo'],
+  messages: {
+    'data-changed__scootersInfo': (change: MachineChange) => scooterMessageTransformQueue.push(patchOf(change)),
+    'data-changed__vehiclesInfo': (change: MachineChange) => vehicleMessageTransform(patchOf(change)),
+  },
+  reload: refetchMachinesAndStations,
+}));

@@ -1,0 +1,47 @@
+import { useEffect } from 'react';
+import type { ScooterReservationCanceled, ScooterReserved } from '@/models/records/socket';
+import {
+  RestoringScooterReservationStatus,
+  useRestoringReservationStatusStore,
+} from '@/stores/reservationRestoringStore';
+import { useUserStore } from '@/stores/userStore';
+import { defineSocket } from './defineSocket';
+import { refetchReservedMachines } from './fleetReload';
+import { scooterMessageTransformQueue } from './scooterPatchQueue';
+
+function reservationWatch() {
+  const { restoringScooterReservationStatus: known, setRestoringScooterReservationStatus } =
+    useRestoringReservationStatusStore.getState();
+  if (known) return known;
+  const watch = new RestoringScooterReservationStatus((keys) =>
+    scooterMessageTransformQueue.push({ keys, transformData: { isReserved: false } }),
+  );
+  setRestoringScooterReservationStatus(watch);
+  watch.execute();
+  return watch;
+}
+
+/** Follows everybody's bookings of kick-scooters: a reserved one can't be rented. */
+export const useScooterReservationSocket = defineSocket(() => {
+  const isLogin = useUserStore(({ user }) => user.isLogin);
+  useEffect(() => {
+    reservationWatch();
+    // The socket may have opened before the rider's profile was there, or may not open at all.
+    if (isLogin) void refetchReservedMachines();
+  }, [isLogin]);
+
+  return {
+    channels: ['scooterReserved__any', 'scooterReservationCanceled__any'],
+    messages: {
+      scooterReserved__any: ({ imei, expired }: ScooterReserved) => {
+        if (!imei) return;
+        scooterMessageTransformQueue.push({ key: imei, transformData: { isReserved: true } });
+        reservationWatch().addScooterReserved({ key: imei, expired });
+      },
+      scooterReservationCanceled__any: ({ imei }: ScooterReservationCanceled) => {
+        if (imei) reservationWatch().restoreSpecificScooterReservationStatus(imei);
+      },
+    },
+    reload: refetchReservedMachines,
+  };
+});

@@ -1,0 +1,60 @@
+import { useEffect, useMemo, useRef, useState } from 'react';
+import { EnvConfig } from '@/constants/environment';
+import { currentAppState, onAppStateChange } from '@/platform/appState';
+import { resolveHost } from '@/platform/hosts';
+import { SocketConnector } from './socketConnector';
+
+export type SocketSubject = {
+  name: string;
+  onOpenAsync?: () => unknown;
+  onMessage?: (event: MessageEvent) => void;
+  onAppActiveAsync?: () => unknown;
+};
+
+export type SocketHandle = {
+  /** Opens the socket with a one-time token; an older socket is closed. */
+  init: (token: string | null | undefined) => void;
+  /** null until the first opening. */
+  readyState: number | null;
+  send: (frame: object) => void;
+  close: () => void;
+};
+
+/** Owns one socket. Handlers are always those of the latest render, so they may read current values. */
+export function useWebSocket(subject: SocketSubject): SocketHandle {
+  const [connector] = useState(() => new SocketConnector(subject.name));
+  const [readyState, setReadyState] = useState<number | null>(null);
+  const latest = useRef(subject);
+  latest.current = subject;
+
+  useEffect(() => {
+    let before = currentAppState();
+    return onAppStateChange((state) => {
+      if (state === 'active' && (before === 'inactive' || before === 'background')) latest.current.onAppActiveAsync?.();
+      before = state;
+    });
+  }, []);
+
+  const actions = useMemo(
+    () => ({
+      init: (token: string | null | undefined) => {
+        connector.close();
+        const socket = connector.initAuthorizeSocket({
+          url: resolveHost(EnvConfig.NEST_WS_HOST ?? '', 'ws'),
+          token,
+          onOpen: ({ readyState: state }) => {
+            latest.current.onOpenAsync?.();
+            setReadyState(state);
+          },
+          onMessage: (event) => latest.current.onMessage?.(event),
+          onClose: ({ readyState: state }) => setReadyState(state),
+        });
+        if (socket) setReadyState(socket.readyState);
+      },
+      send: (frame: object) => connector.send(JSON.stringify(frame)),
+      close: () => connector.close(),
+    }),
+    [connector],
+  );
+  return useMemo(() => ({ ...actions, readyState }), [actions, readyState]);
+}

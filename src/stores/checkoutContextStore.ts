@@ -1,0 +1,32 @@
+import type { PaymentMethod } from '@/constants/app';
+import { createStore } from './createStore';
+
+export type CheckoutRoute = { name: string; params?: object };
+
+const initial = {
+  /** Chosen for this checkout only; it stands above the rider's stored method. */
+  checkoutPaymentMethod: null as PaymentMethod | null,
+  currentCheckoutRouteContext: null as CheckoutRoute | null,
+  failedCheckoutRouteContext: null as CheckoutRoute | null,
+};
+
+/** What a checkout must remember while the rider takes a photo, chooses a card or pays elsewhere. */
+export const useCheckoutContextStore = createStore(
+  initial,
+  (set, get) => ({
+    setCheckoutPaymentMethod: (checkoutPaymentMethod: PaymentMethod | null) => set({ checkoutPaymentMethod }),
+    setCurrentCheckoutRouteContext: (currentCheckoutRouteContext: CheckoutRoute | null) =>
+      set({ currentCheckoutRouteContext }),
+    setFailedCheckoutRouteContext: (failedCheckoutRouteContext: CheckoutRoute | null) =>
+      set({ failedCheckoutRouteContext }),
+    clearCheckoutPaymentMethodContext: () => set({ checkoutPaymentMethod: null }),
+    clearCurrentCheckoutRouteContext: () => set({ currentCheckoutRouteContext: null }),
+    clearFailedCheckoutRouteContext: () => set({ failedCheckoutRouteContext: null }),
+    clearCheckoutContext: () => set({ ...initial }),
+    getIsExistCheckoutRouteContext: () =>
+      Boolean(get().failedCheckoutRouteContext ?? get().currentCheckoutRouteContext),
+    getExistCheckoutRouteContext: () => get().failedCheckoutRouteContext ?? get().currentCheckoutRouteContext,
+  }),
+  // The next account must not be led into the former rider's checkout.
+  { clearedAtLogout: true },
+);

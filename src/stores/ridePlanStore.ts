@@ -1,0 +1,36 @@
+import { instantOf } from '@/models/period';
+import type { ContractRecord, UserContractRecord } from '@/models/records/contract';
+import type { RidePlanRecord } from '@/models/records/plan';
+import type { UserRidePlan } from '@/models/ridePlan';
+import type { UserContract } from '@/models/userContract';
+import { createStore } from './createStore';
+
+export const userContractStatusType = {
+  HAS_NEXT_CONTRACT: 'HAS_NEXT_CONTRACT',
+  ONLY_RUNNING_CONTRACT: 'ONLY_RUNNING_CONTRACT',
+  NO_PLAN: 'NO_PLAN',
+} as const;
+
+type NextUserContract = UserContractRecord & { ridePlan: RidePlanRecord | null; contract: ContractRecord | undefined };
+
+export const ridePlanStoreInitState = {
+  /** The allowance that is in force now. */
+  activatedUserRidePlan: null as UserRidePlan | null,
+  activeUserContracts: [] as UserContractRecord[],
+  runningUserContract: null as UserContract | null,
+  nextRunUserContract: null as NextUserContract | null,
+  isAlreadyTakenRidePlanInfo: false,
+  isExistNextUpgradeUserContract: false,
+  status: userContractStatusType.NO_PLAN as keyof typeof userContractStatusType,
+};
+
+type RidePlanFields = typeof ridePlanStoreInitState;
+
+export const useRidePlanStore = createStore(ridePlanStoreInitState, undefined, { clearedAtLogout: true });
+
+export const selector = {
+  isUserRidePlanExpired: ({ activeUserContracts, activatedUserRidePlan }: RidePlanFields) =>
+    activeUserContracts.length > 0 && (!activatedUserRidePlan || Date.now() > instantOf(activatedUserRidePlan.endDate)),
+  activatedUserContractId: ({ runningUserContract, nextRunUserContract }: RidePlanFields) =>
+    runningUserContract?.isActive ? runningUserContract.id : nextRunUserContract?.id,
+};

@@ -1,0 +1,52 @@
+import type { RentalLogFields } from '@/models/records/rentalLog';
+import { RentalLogsFactory } from '@/models/rentalLog';
+import { User, type UserInput } from '@/models/user';
+import { createStore } from './createStore';
+import { StoreCleanerInvoker } from './storeCleaner';
+
+export const userStoreInitState = {
+  user: new User({}),
+  isAlreadyShowAnnouncementModal: false,
+  /** The update manager is done: riders who sign in may go on. */
+  isAlreadyCheckedUpdate: false,
+  isAlreadyShowSplash: false,
+  /** In this stay in the foreground. */
+  isAlreadyRecordedLocationWhenActive: false,
+  /** null: not known yet. */
+  isFirstTimeRiding: null as boolean | null,
+};
+
+let session = 0;
+
+/** Rises whenever a rider leaves. What was asked for an earlier session must not reach the stores of this one. */
+export const getSessionNumber = () => session;
+
+// Registered before any store, so that no store is emptied while answers of the old session still count.
+StoreCleanerInvoker.addStores(() => {
+  session++;
+});
+
+/** The signed-in rider and how far this run of the app has come. */
+export const useUserStore = createStore(userStoreInitState, undefined, {
+  clearedAtLogout: () => ({ isAlreadyShowSplash: true }),
+});
+
+/**
+ * The one way in which reads and writes change the rider: `transformUserInstance('userCards')(cards)` replaces one
+ * field, `transformUserInstance()(record)` all that the record has.
+ */
+export function transformUserInstance<Field extends keyof UserInput>(
+  field: Field,
+): (value: UserInput[Field] | undefined) => void;
+export function transformUserInstance(): (record: UserInput | null | undefined) => void;
+export function transformUserInstance(field?: keyof UserInput) {
+  return (value: unknown) => {
+    const change = field ? { [field]: value } : (value as UserInput | null | undefined);
+    useUserStore.setState(({ user }) => ({ user: new User({ ...user, ...change }) }));
+  };
+}
+
+/** Rides as the service sends them, or changed copies of the rider's own. */
+export function transformRentalLogsInUserInstance(rentalLogs?: RentalLogFields[] | null) {
+  transformUserInstance('rentalLogs')(RentalLogsFactory.createRentalLogs(rentalLogs));
+}

@@ -1,0 +1,30 @@
+import { redact, redactRequest } from './redact';
+
+const call = (path: string, body: unknown = '{}') => ({
+  url: `https://api.test/${path}`,
+  method: 'post',
+  data: JSON.stringify(body),
+});
+
+test.each([
+  ['the token in the auth check', call('/accounts/auth/sEcReT-1'), 'sEcReT-1'],
+  ['the token as a parameter', call('stations?access_token=sEcReT-2&page=3'), 'sEcReT-2'],
+  ['an address in a path', call('/accounts/republish-login-data/lin%2Bone%40example.com'), 'example'],
+  ['a phone number in a query', call('accounts/x?number=0912345678&ok=1'), '0912345678'],
+  ['an SMS code', call('/accounts/verify-mobile-number-and-update', { verificationCode: '5512' }), '5512'],
+  ['a profile', call('/accounts/update-user-profile', { username: 'Lin', taxIdNumber: '12345675' }), '12345675'],
+  ['a card prime', call('scooters-infos/checkout', { payment: { prime: 'pr1me' }, id: 7 }), 'pr1me'],
+])('a report does not carry %s', (_, request, secret) => {
+  expect(JSON.stringify(redactRequest(request))).not.toContain(secret);
+});
+
+test('a report keeps what helps to find the fault', () => {
+  const request = call('scooters-infos/new-rent', { engineLicenseNumber: 'RAV-0001', reservationId: 12 });
+  expect(redactRequest(request)).toEqual(request);
+});
+
+test('events with circles are copied, not followed for ever', () => {
+  const event: Record<string, unknown> = { token: 'x', level: 'fatal' };
+  event.self = event;
+  expect(redact(event)).toEqual({ token: '[redacted]', level: 'fatal', self: '[circular]' });
+});
