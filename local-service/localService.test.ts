@@ -1,5 +1,8 @@
 /** @jest-environment node */
 import { once } from 'node:events';
+// The test environment's own `fetch` is a phone's.
+import { type IncomingMessage, request } from 'node:http';
+import { text } from 'node:stream/consumers';
 import { WebSocket } from 'ws';
 import { startLocalService } from './server';
 
@@ -23,12 +26,13 @@ class Client {
     private readonly address = service.address,
   ) {}
 
-  async send(path: string, method = 'GET', body?: unknown) {
-    const headers = { Authorization: this.token };
-    const request = { method, headers, body: body instanceof FormData ? body : body && JSON.stringify(body) };
-    const reply = await fetch(`${this.address}w/${this.world}/${path}`, request as RequestInit);
-    const text = await reply.text();
-    return { status: reply.status, data: text.startsWith('{') || text.startsWith('[') ? JSON.parse(text) : text };
+  async send(path: string, method = 'GET', body?: unknown, type = 'application/json') {
+    const headers = { Authorization: this.token, 'Content-Type': type };
+    const call = request(`${this.address}w/${this.world}/${path}`, { method, headers });
+    call.end(typeof body === 'string' ? body : JSON.stringify(body));
+    const [reply] = (await once(call, 'response')) as [IncomingMessage];
+    const content = await text(reply);
+    return { status: reply.statusCode, data: /^[[{]/.test(content) ? JSON.parse(content) : content };
   }
   get = async (path: string) => (await this.send(`api/${path}`)).data;
   post = async (path: string, body?: unknown) => (await this.send(`api/${path}`, 'POST', body)).data;
@@ -46,8 +50,12 @@ class Client {
   async listen(query: string, channels: string[] = []) {
     const socket = new WebSocket(`${this.address.replace('http', 'ws')}w/${this.world}/ws/?${query}`);
     this.sockets.push(socket);
-    socket.on('message', (text) => this.frames.push(JSON.parse(String(text))));
-    const opened = await Promise.race([once(socket, 'open').then(() => true), once(socket, 'error').then(() => false)]);
+    socket.on('message', (frame) => this.frames.push(JSON.parse(String(frame))));
+    const opened = await once(socket, 'open').then(
+      () => true,
+      () => false,
+    );
+    if (!opened) return false;
     for (const data of channels) socket.send(JSON.stringify({ event: 'subscribe', data }));
     return opened;
   }
@@ -131,9 +139,17 @@ test('a ride, from the booking to the payment, and what other riders see of it',
   });
   expect((await rider.get('accounts/has-unpaid-bills')).hasUnpaidScooterRideResult.hasUnpaidScooterRide).toBe(true);
 
-  const form = new FormData();
-  form.append('file', new Blob(['picture'], { type: 'image/jpeg' }), 'return.jpg');
-  const { raw } = await rider.post('account-rental-images/upload/?type=scooter&when=return', form);
+  const form = [
+    '--cut',
+    'Content-Disposition: form-data; name="file"; filename="return.jpg"',
+    'Content-Type: image/jpeg',
+    '',
+    'picture',
+    '--cut--',
+    '',
+  ].join('\r\n');
+  const upload = 'api/account-rental-images/upload/?type=scooter&when=return';
+  const { raw } = (await rider.send(upload, 'POST', form, 'multipart/form-data; boundary=cut')).data;
   const { selectedCreditCardId: selectedCard } = await rider.get('accounts/get-user-profile');
   const payment = { rentalLogId: scooter.scooterRentalLogId, firstImgId: raw.id, selectedCard, extraFee: 0 };
   expect(await rider.post('scooters-infos/checkout-with-creditcard', payment)).toEqual({

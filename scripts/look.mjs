@@ -96,7 +96,7 @@ const sheet = await context.newPage();
 const columns = Math.min(shots.length, widths.length > 1 ? widths.length * 2 : 5);
 await sheet.setViewportSize({ width: columns * 300 + 20, height: 800 });
 await sheet.setContent(`<body style="margin:10px;background:#ddd;font:12px sans-serif;display:grid;gap:10px;
-  grid-template-columns:repeat(${columns},1fr)">${shots
+  grid-template-columns:repeat(${columns},minmax(0,1fr))">${shots
     .map(
       ({ name, width, picture }) =>
         `<div>${name} · ${width}<img style="width:100%" src="data:image/png;base64,${picture}"></div>`,

@@ -235,7 +235,7 @@ export const accountApi = {
   getEFenceDisplayRanges: get<MapRegionRecord[]>('/location-meta/cache/efence-display-ranges'),
 
   // Help desk
-  createTicketToZendesk: post<unknown, [{ ticket: TicketRequest }]>('/tickets.json', {
+  createTicketToZendesk: post<unknown, [TicketRequest]>('/tickets.json', {
     client: zendeskInstance,
     ...asGiven,
   }),

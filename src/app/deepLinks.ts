@@ -2,6 +2,7 @@ import { type NavigationContainerRef, type ParamListBase, StackActions } from '@
 import { type RefObject, useEffect, useState } from 'react';
 import { ScreenNames } from '@/constants/screenNames';
 import { getInitialLink, onLink } from '@/platform/links';
+import { workbenchRequest } from '@/platform/workbench';
 import { type Route, routeStore, useCurrentRouteStore } from '@/stores/routeStore';
 
 const SCHEME = 'vovodez://';
@@ -30,6 +31,11 @@ export function routeOfLink(link: string | null): (Route & { params: Record<stri
 export function useFirstRoute(): Route | null | undefined {
   const [route, setRoute] = useState<Route | null>();
   useEffect(() => {
+    const request = workbenchRequest();
+    if (request && 'screen' in request) {
+      setRoute({ name: request.screen, params: request.params });
+      return;
+    }
     getInitialLink().then(
       (link) => setRoute(routeOfLink(link)),
       () => setRoute(null),

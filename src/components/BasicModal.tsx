@@ -58,5 +58,5 @@ export function BasicModal({
 
 const styles = StyleSheet.create({
   mask: { flex: 1, backgroundColor: Colors.BLACK_OPACITY60 },
-  notice: { paddingTop: 44, alignItems: 'center' },
+  notice: { paddingTop: 44, width: '100%' },
 });

@@ -1,3 +1,4 @@
+import { act, renderHook } from '@testing-library/react-native';
 import { AccessTokenManager } from '@/api/accessToken';
 import { queryClient, writeEntry } from '@/api/queryClient';
 import { EnvConfig } from '@/constants/environment';
@@ -129,6 +130,7 @@ describe('deleting a card', () => {
 
 describe('paying what is open of the contracts', () => {
   const PAY = 'POST user-contracts/pay-unpaid-bill-by-user';
+  beforeEach(() => transformUserInstance('id')(1));
   const log = (id: number, fields: object) => ({ id, lastRentalStartedAt: new Date(id), isPaid: false, ...fields });
 
   test('marks the paid rides, and those that the contract covered', async () => {
@@ -147,12 +149,12 @@ describe('paying what is open of the contracts', () => {
     expect(user().rentalLogs.map(({ isPaid }) => isPaid)).toEqual([true, true, false]);
   });
 
-  test('two calls at once pay once, a later one pays again', async () => {
+  test('two screens at once pay once, a later one pays again', async () => {
     const service = fakeService({ [PAY]: () => new Promise((resolve) => setTimeout(resolve, 10, {})) });
-    await Promise.all([
-      runMutation(hooks.usePayUnpaidUserContract, undefined),
-      runMutation(hooks.usePayUnpaidUserContract, undefined),
-    ]);
+    const { result } = renderHook(() => [hooks.usePayUnpaidUserContract(), hooks.usePayUnpaidUserContract()]);
+    await act(async () => {
+      await Promise.all(result.current.map(({ mutateAsync }) => mutateAsync()));
+    });
     expect(service.writes()).toEqual([PAY]);
     await runMutation(hooks.usePayUnpaidUserContract, undefined);
     expect(service.writes()).toEqual([PAY, PAY]);

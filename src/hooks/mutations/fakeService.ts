@@ -1,5 +1,5 @@
 import { AxiosError, type InternalAxiosRequestConfig } from 'axios';
-import { apiInstances } from '@/api/clients';
+import { apiInstances, zendeskInstance } from '@/api/clients';
 
 /** A reply's body, a function of the request's body, or an `Error` whose message is the refusal of a failed status. */
 type Answer = unknown;
@@ -25,7 +25,7 @@ export function fakeService(answers: Record<string, Answer> = {}) {
     const refusal = { ...response, status: 400, data: { statusCode: 400, message: data.message } };
     throw new AxiosError(data.message, 'ERR_BAD_REQUEST', config, null, refusal);
   };
-  for (const instance of Object.values(apiInstances)) instance.defaults.adapter = adapter;
+  for (const instance of [...Object.values(apiInstances), zendeskInstance]) instance.defaults.adapter = adapter;
 
   return {
     answers,

@@ -1,10 +1,11 @@
 import { machineApi } from '@/api/machineApi';
-import { invalidateEntries, refetchEntries, removeEntries, writeEntry } from '@/api/queryClient';
+import { invalidateEntries, removeEntries, writeEntry } from '@/api/queryClient';
 import { LINE_PAY_TRADE_ID, MACHINE_COMMAND_TYPES } from '@/constants/app';
 import type { Scooter, Vehicle } from '@/models/machine';
 import type { MachineType } from '@/models/records/machine';
 import { RentalLog } from '@/models/rentalLog';
 import { storage } from '@/platform/storage';
+import { refetchMachinesAndStations } from '@/realtime/fleetReload';
 import { vehicleMessageTransform } from '@/realtime/machinePatches';
 import { scooterMessageTransformQueue } from '@/realtime/scooterPatchQueue';
 import { useMachinesStore } from '@/stores/machinesStore';
@@ -81,12 +82,6 @@ export const useLocationMachine = defineMutation({ call: sendCommand('LOCATION')
 
 const RETURNING_MACHINE = ['machine', 'return'];
 
-async function reloadMachinesAndStations() {
-  // A station's machines are counted from the machines store.
-  await refetchEntries(['machines']);
-  await refetchEntries(['stations']);
-}
-
 /** The photo and checkout screens go on with the machine that was given here, until the ride is paid. */
 export function useReturnMachine(machine: Scooter | Vehicle | null | undefined) {
   return useDefinedMutation({
@@ -98,7 +93,7 @@ export function useReturnMachine(machine: Scooter | Vehicle | null | undefined) 
         vehicle: { accountId: null, rentalStationId: null },
       });
       useMachinesStore.setState({ rentingScooterId: null });
-      void reloadMachinesAndStations();
+      void refetchMachinesAndStations();
     },
     onError: () => writeEntry(RETURNING_MACHINE, null),
   });

@@ -15,9 +15,9 @@ type Checkout = { type: MachineType; payload: CheckoutRequest };
  * A payment that ended without a word (a time-out, a crash, an unknown reply) may still have gone through. All of
  * these look alike to the screens, and the rental logs, loaded again below, tell what is really paid.
  */
-async function settled(request: Promise<{ data: CheckoutReply }> | undefined): Promise<CheckoutReply> {
-  const reply = await request?.then(
-    ({ data }) => data,
+async function settled(request: Promise<{ data: CheckoutReply } | undefined>): Promise<CheckoutReply> {
+  const reply = await request.then(
+    (response) => response?.data,
     () => undefined,
   );
   if (reply?.success) return reply;

@@ -1,0 +1,173 @@
+import { useEffect } from 'react';
+import { StyleSheet } from 'react-native';
+import { ScreenNames } from '@/constants/screenNames';
+import type {
+  AllAccountScooterRide,
+  AllAccountSuspendStatus,
+  AllAccountUserContract,
+  AllAccountVehicleRide,
+} from '@/models/records/account';
+import { Colors } from '@/styles/colors';
+import { Typography } from '@/styles/typography';
+import { captureMessageToSentry } from '@/utils/crashReport';
+import { BasicModal } from '../BasicModal';
+import { ModalText } from '../ModalText';
+import { Text } from '../Text';
+import { TwoOptionsModal } from '../TwoOptionsModal';
+import { ConfirmModal } from './ConfirmModal';
+import * as Category from './categories';
+import { contractDebtNotice, type DebtNotice, rideDebtNotice, suspensionNotice, type When } from './debtRows';
+import { GoToHelpCenterText } from './GoToHelpCenterText';
+import { runSteps } from './steps';
+
+type Common = { visible: boolean; onNavigate: (screen: string) => void; onClose: () => void };
+
+/** A guard has refused, but no account is to blame: that is reported, and the notice goes away unseen. */
+function useNothingToShow(isNothing: boolean, onClose: () => void, message?: string, value?: unknown) {
+  // biome-ignore lint/correctness/useExhaustiveDependencies: once for each time that there is nothing to show
+  useEffect(() => {
+    if (!isNothing) return;
+    if (message) {
+      captureMessageToSentry(message, (scope) => scope.setContext('errorInfo', { value: JSON.stringify(value) }));
+    }
+    onClose();
+  }, [isNothing]);
+}
+
+function Notice({
+  type,
+  text,
+  button,
+  target,
+  height,
+  visible,
+  onNavigate,
+  onClose,
+}: Common & DebtNotice & { type: string }) {
+  return (
+    <ConfirmModal
+      type={type}
+      visible={visible}
+      noticeContent={<Text style={styles.text}>{text}</Text>}
+      buttonContent={button}
+      customModalHeight={height}
+      onPress={() => {
+        if (target) onNavigate(target);
+        onClose();
+      }}
+    />
+  );
+}
+
+export type AccountSuspendModalProps = Common & {
+  when?: When;
+  currentLoginEmail: string;
+  suspendStatus?: AllAccountSuspendStatus | null;
+};
+
+export function AccountSuspendModal({
+  when = 'rent',
+  currentLoginEmail,
+  suspendStatus,
+  ...common
+}: AccountSuspendModalProps) {
+  const notice = suspensionNotice(suspendStatus, currentLoginEmail, when);
+  useNothingToShow(common.visible && !notice, common.onClose, 'Suspended Unhandled error', suspendStatus);
+  return notice && <Notice type={Category.ACCOUNT_SUSPEND_MODAL} {...notice} {...common} />;
+}
+
+export type UnpaidUserContractModalProps = Common & {
+  when?: When;
+  currentLoginEmail: string;
+  hasUnpaidUserContract?: AllAccountUserContract | null;
+};
+
+export function UnpaidUserContractModal({
+  when = 'rent',
+  currentLoginEmail,
+  hasUnpaidUserContract,
+  ...common
+}: UnpaidUserContractModalProps) {
+  const notice = contractDebtNotice(hasUnpaidUserContract, currentLoginEmail, when);
+  useNothingToShow(common.visible && !notice, common.onClose);
+  return notice && <Notice type={Category.UNPAID_USER_CONTRACT_MODAL} {...notice} {...common} />;
+}
+
+const UNFINISHED = '尚未完成還車流程';
+const EFFECT = '，可能會影響騎車權益，請前往帳單紀錄結帳';
+
+export function UnCheckoutRideModal(props: Common) {
+  const notice = {
+    text: `目前有${UNFINISHED}的騎乘紀錄${EFFECT}`,
+    button: '前往帳單紀錄',
+    target: ScreenNames.HISTORY_RECORD_SCREEN,
+    height: 400,
+  };
+  return <Notice type={Category.UN_CHECKOUT_RIDE_MODAL} {...notice} {...props} />;
+}
+
+export function UnCheckoutRidePlanMinutesModal({ visible, onNavigate, onClose }: Common) {
+  return (
+    <BasicModal
+      type={Category.UN_CHECKOUT_RIDE_PLAN_MINUTES_MODAL}
+      visible={visible}
+      noticeContent={<Text style={styles.text}>{`目前有方案騎乘${UNFINISHED}${EFFECT}`}</Text>}
+      buttonContent="前往帳單紀錄"
+      onPress={() => {
+        onNavigate(ScreenNames.HISTORY_RECORD_SCREEN);
+        onClose();
+      }}
+    />
+  );
+}
+
+export type UnpaidRideBillModalProps = Common & {
+  currentLoginEmail: string;
+  hasUnpaidScooterRide?: AllAccountScooterRide | null;
+  hasUnpaidVehicleRide?: AllAccountVehicleRide | null;
+  onReportQuestion: (questionParams?: object) => void;
+  onGoToQuestionReportRentalLog: (questionParams?: object) => void;
+  onGoToHelpCenter: () => void;
+};
+
+export function UnpaidRideBillModal({
+  visible,
+  currentLoginEmail,
+  hasUnpaidScooterRide,
+  hasUnpaidVehicleRide,
+  ...actions
+}: UnpaidRideBillModalProps) {
+  const notice = rideDebtNotice(hasUnpaidScooterRide, hasUnpaidVehicleRide, currentLoginEmail);
+  useNothingToShow(visible && !notice, actions.onClose, 'UnpaidScooterRide Unhandled error', hasUnpaidScooterRide);
+  if (!notice) return null;
+  const { lines, help, link, main, second, height } = notice;
+  return (
+    <TwoOptionsModal
+      type={Category.UNPAID_RIDE_BILL_MODAL}
+      visible={visible}
+      contentAlign="center"
+      noticeContent={
+        <>
+          {lines.map((line, index) => (
+            <ModalText key={line} content={line} customStyles={index === 0 && styles.first} />
+          ))}
+          <GoToHelpCenterText
+            situationDescText={help}
+            onGoToHelpCenter={() => runSteps([link], actions)}
+            onClose={actions.onClose}
+          />
+        </>
+      }
+      customModalHeight={height}
+      primaryButtonContent={main.text}
+      onPrimaryButtonPress={() => runSteps(main.steps, actions)}
+      secondButtonContent={second.text}
+      onSecondButtonPress={() => runSteps(second.steps, actions)}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  text: { ...Typography.body, color: Colors.PRIMARY_2, fontWeight: '500', textAlign: 'center', marginBottom: 34 },
+  first: { marginTop: 40 },
+});

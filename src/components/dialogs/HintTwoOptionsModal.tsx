@@ -1,0 +1,55 @@
+import { StyleSheet, View } from 'react-native';
+import { HintType } from '@/constants/hints';
+import { ModalText } from '../ModalText';
+import { TwoOptionsModal } from '../TwoOptionsModal';
+import { GoToHelpCenterText } from './GoToHelpCenterText';
+import { type HintAction, hintRow } from './hintRows';
+import { runSteps } from './steps';
+
+// biome-ignore lint/suspicious/noExplicitAny: each action knows its own argument
+type HintActions = { [Action in HintAction]?: (argument?: any) => void };
+
+export type HintTwoOptionsModalProps = HintActions & {
+  type: string;
+  visible: boolean;
+  reservationTimesLeft?: number;
+};
+
+/** A hint with two answers; hintRows.ts has what each says and does. */
+export function HintTwoOptionsModal({ type, visible, reservationTimesLeft, ...actions }: HintTwoOptionsModalProps) {
+  if (!visible) return null;
+  const { title, lines, help, main, second, close = ['onClose'], height } = hintRow(type, { reservationTimesLeft });
+  const canClose = close !== null && actions.onClose;
+
+  return (
+    <TwoOptionsModal
+      type={type}
+      visible
+      title={title}
+      contentAlign="center"
+      noticeContent={
+        <View style={styles.block} testID={type === HintType.REGISTER ? 'unregisteredModal' : undefined}>
+          {lines.map((line) => (
+            <ModalText key={line} content={line} />
+          ))}
+          {help !== undefined && (
+            <GoToHelpCenterText
+              situationDescText={help}
+              onGoToHelpCenter={() => actions.onGoToHelpCenter?.()}
+              onClose={() => actions.onClose?.()}
+            />
+          )}
+        </View>
+      }
+      customModalHeight={height}
+      confirmButtonCoolDownTime={main.coolDownMs}
+      primaryButtonContent={main.text}
+      onPrimaryButtonPress={() => runSteps(main.steps, actions)}
+      secondButtonContent={second.text}
+      onSecondButtonPress={() => runSteps(second.steps, actions)}
+      onClose={canClose ? () => runSteps(close, actions) : undefined}
+    />
+  );
+}
+
+const styles = StyleSheet.create({ block: { marginTop: 40, marginBottom: 10 } });

@@ -1,0 +1,106 @@
+import { HintType } from '@/constants/hints';
+import { BasicWarningType, WarningType } from '@/constants/warnings';
+import type { Sample } from '../gallery/sample';
+import { InternalErrorModal } from './ApiErrorReminder';
+import { BasicWarningModal } from './BasicWarningModal';
+import {
+  AccountSuspendModal,
+  UnCheckoutRideModal,
+  UnCheckoutRidePlanMinutesModal,
+  UnpaidRideBillModal,
+  UnpaidUserContractModal,
+} from './DebtNoticeModal';
+import { HintTwoOptionsModal } from './HintTwoOptionsModal';
+import { WarningConfirmModal } from './WarningConfirmModal';
+
+const nothing = () => {};
+const common = { visible: true, onNavigate: nothing, onClose: nothing };
+const MINE = 'me@example.com';
+/** As long as addresses get. */
+const OTHER = 'a.rather.long.address.of.another.account@students.example.edu.tw';
+
+const penalty = (email: string, fine: number) => ({
+  isSuspended: true,
+  suspended: [{ accountId: 1, email, fine, endTime: '2026-12-31' }],
+});
+const contractDebt = (email: string) => ({
+  hasUnpaidUserContractActivate: true,
+  datas: [{ account: { id: 1, email }, hasUnpaidUserContractActivate: true }],
+});
+const rideDebt = (email: string) => ({
+  hasUnpaidScooterRide: true,
+  datas: [{ account: { id: 1, email }, hasUnpaidScooterRide: true }],
+});
+
+const hints = Object.values(HintType)
+  .filter((type) => type !== HintType.ALMOST_CANCEL_RESERVATION)
+  .map(
+    (type): Sample => ({
+      name: `hint-${type}`,
+      group: 'hints',
+      render: () => <HintTwoOptionsModal type={type} visible reservationTimesLeft={1} onClose={nothing} />,
+    }),
+  );
+
+const warnings = Object.values(WarningType).map(
+  (type): Sample => ({
+    name: `warning-${type}`,
+    group: 'warnings',
+    render: () => <WarningConfirmModal type={type} visible onConfirmButtonPress={nothing} />,
+  }),
+);
+
+const basicWarnings = Object.values(BasicWarningType).map(
+  (type): Sample => ({
+    name: `basic-${type}`,
+    group: 'basic-warnings',
+    render: () => <BasicWarningModal type={type} visible isCloseIconVisible onConfirm={nothing} />,
+  }),
+);
+
+const debts: Omit<Sample, 'group'>[] = [
+  {
+    name: 'suspended-mine',
+    render: () => <AccountSuspendModal {...common} currentLoginEmail={MINE} suspendStatus={penalty(MINE, 0)} />,
+  },
+  {
+    name: 'suspended-other',
+    render: () => <AccountSuspendModal {...common} currentLoginEmail={MINE} suspendStatus={penalty(OTHER, 3000)} />,
+  },
+  {
+    name: 'contract-mine',
+    render: () => (
+      <UnpaidUserContractModal {...common} currentLoginEmail={MINE} hasUnpaidUserContract={contractDebt(MINE)} />
+    ),
+  },
+  {
+    name: 'contract-other',
+    render: () => (
+      <UnpaidUserContractModal {...common} currentLoginEmail={MINE} hasUnpaidUserContract={contractDebt(OTHER)} />
+    ),
+  },
+  ...[MINE, OTHER].map((email) => ({
+    name: `ride-${email === MINE ? 'mine' : 'other'}`,
+    render: () => (
+      <UnpaidRideBillModal
+        {...common}
+        currentLoginEmail={MINE}
+        hasUnpaidScooterRide={rideDebt(email)}
+        onReportQuestion={nothing}
+        onGoToQuestionReportRentalLog={nothing}
+        onGoToHelpCenter={nothing}
+      />
+    ),
+  })),
+  { name: 'uncheckout-ride', render: () => <UnCheckoutRideModal {...common} /> },
+  { name: 'uncheckout-minutes', render: () => <UnCheckoutRidePlanMinutesModal {...common} /> },
+  { name: 'service-failure', render: () => <InternalErrorModal visible onCancelButtonPress={nothing} /> },
+];
+
+/** Every dialog with its longest text. */
+export const dialogSamples: Sample[] = [
+  ...hints,
+  ...warnings,
+  ...basicWarnings,
+  ...debts.map((sample) => ({ ...sample, group: 'debts' })),
+];

@@ -1,0 +1,72 @@
+import BottomSheetView, { type BottomSheetProps, BottomSheetView as SheetContent } from '@gorhom/bottom-sheet';
+import { type ComponentType, useCallback, useEffect, useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { Colors } from '@/styles/colors';
+
+/** A sheet that is still being laid out ignores what it is told: it is told again until it has obeyed. */
+const ASK_AGAIN_MS = 500;
+const CLOSED = -1;
+
+type Options = {
+  /** The sheet's content. Long content scrolls in the sheet's own scroll view. */
+  render: ComponentType<{ onClose: () => void }>;
+  bottomSheetProps?: Partial<BottomSheetProps>;
+  onAfterClose?: () => void;
+};
+
+/** One sheet for a screen, which places `BottomSheet` in its layout. It opens only through `handleOpen`. */
+export function useBottomSheet({ render: Content, bottomSheetProps, onAfterClose }: Options) {
+  const sheet = useRef<BottomSheetView>(null);
+  const settledAt = useRef(CLOSED);
+  // Each order counts, also one to open what is open: the sheet may stand at another height.
+  const [order, setOrder] = useState<{ isOpen: boolean } | null>(null);
+  const isOpen = order?.isOpen ?? false;
+
+  useEffect(() => {
+    if (!order) return;
+    settledAt.current = order.isOpen && settledAt.current !== 0 ? CLOSED : settledAt.current;
+    const ask = () => (order.isOpen ? sheet.current?.snapToIndex(0) : sheet.current?.close());
+    ask();
+    const timer = setInterval(() => {
+      if (settledAt.current === (order.isOpen ? 0 : CLOSED)) clearInterval(timer);
+      else ask();
+    }, ASK_AGAIN_MS);
+    return () => clearInterval(timer);
+  }, [order]);
+
+  const handleOpen = useCallback(() => setOrder({ isOpen: true }), []);
+  const handleClose = useCallback(() => setOrder({ isOpen: false }), []);
+
+  const settle = (index: number) => {
+    // The first layout reports "closed" too; that must not take back a fresh order to open.
+    const wasShown = settledAt.current !== CLOSED;
+    settledAt.current = index;
+    if (index !== CLOSED || !wasShown) return;
+    setOrder({ isOpen: false });
+    onAfterClose?.();
+  };
+
+  const BottomSheet = (
+    <BottomSheetView
+      ref={sheet}
+      index={CLOSED}
+      enablePanDownToClose
+      enableDynamicSizing={false}
+      backdropComponent={isOpen ? Backdrop : undefined}
+      onChange={settle}
+      {...bottomSheetProps}
+    >
+      <SheetContent style={styles.content}>
+        <Content onClose={handleClose} />
+      </SheetContent>
+    </BottomSheetView>
+  );
+  return { BottomSheet, handleOpen, handleClose };
+}
+
+const Backdrop = () => <View style={styles.backdrop} />;
+
+const styles = StyleSheet.create({
+  content: { flex: 1 },
+  backdrop: { ...StyleSheet.absoluteFill, backgroundColor: Colors.BACKDROP },
+});
