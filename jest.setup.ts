@@ -35,5 +35,13 @@ jest.mock('@react-native-google-signin/google-signin', () => ({
     revokeAccess: async () => null,
   },
 }));
+// Importing the real one keeps a timer running, and jest from ending.
+jest.mock('@sentry/react-native', () => ({
+  init: () => {},
+  wrap: (root: unknown) => root,
+  captureMessage: () => {},
+  setTag: () => {},
+  setContext: () => {},
+}));
 // The feature-flag client takes a missing XMLHttpRequest for a server and refuses to start.
 globalThis.XMLHttpRequest ??= class {} as never;

@@ -77,7 +77,9 @@ function service(worlds: Worlds, files: AppFiles) {
     return c.json({ statusCode: 500, message: 'Internal server error' }, 500);
   });
   app.notFound((c) => c.json({ statusCode: 404, message: `Cannot ${c.req.method} ${c.req.path}` }, 404));
-  app.get('/', (c) => c.redirect('/w/main/'));
+  // Apps in a browser ask for the root's head to find out whether they are online.
+  app.get('/', (c) => (c.req.raw.method === 'HEAD' ? c.body(null) : c.redirect('/w/main/')));
+  app.get('/favicon.ico', (c) => c.body(null, 204));
   app.route('/w/:world', worldRoutes(worlds, files));
   // What a world doesn't know is no file of the app either.
   app.all('/w/*', (c) => c.notFound());

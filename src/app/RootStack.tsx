@@ -4,13 +4,13 @@ import { View } from 'react-native';
 import { ScreenNames } from '@/constants/screenNames';
 import { useCheckAuth } from '@/hooks/queries/userQueryHooks';
 import { getScreenHeader } from '@/navigation/ScreenHeader';
+import { SCREENS, type ScreenRow } from '@/navigation/screenRegistry';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
 import { UnbuiltScreen } from '@/screens/landing/UnbuiltScreen';
 import { setAppContext, setSentryUserInfo } from '@/services/crashReports';
 import { NetworkDisconnectedScreen } from '@/services/network/NetworkDisconnectedScreen';
 import { useNetInfoStore } from '@/stores/netInfoStore';
 import { screenComponents } from './screenComponents';
-import { SCREENS, type ScreenRow } from './screenRegistry';
 
 const Stack = createStackNavigator();
 

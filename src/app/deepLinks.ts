@@ -1,8 +1,11 @@
 import { type NavigationContainerRef, type ParamListBase, StackActions } from '@react-navigation/native';
 import { type RefObject, useEffect, useState } from 'react';
+import { LINE_PAY_TRADE_ID } from '@/constants/app';
 import { ScreenNames } from '@/constants/screenNames';
 import { getInitialLink, onLink } from '@/platform/links';
+import { storage } from '@/platform/storage';
 import { workbenchRequest } from '@/platform/workbench';
+import { claimLinePayTrade } from '@/services/linePayTrades';
 import { type Route, routeStore, useCurrentRouteStore } from '@/stores/routeStore';
 
 const SCHEME = 'vovodez://';
@@ -44,6 +47,13 @@ export function useFirstRoute(): Route | null | undefined {
   return route;
 }
 
+/** The checkout may have gone on with this payment already. */
+async function isTakenCareOf({ name }: Route) {
+  if (name !== ScreenNames.LINE_PAY_CHECKOUT_RESULT_REDIRECTION_SCREEN) return false;
+  const tradeId = await storage.getItem(LINE_PAY_TRADE_ID);
+  return tradeId !== null && !claimLinePayTrade(tradeId);
+}
+
 /**
  * Follows links that come while the app runs. The navigator could do both, but in a browser it would take over the
  * page's address.
@@ -51,9 +61,9 @@ export function useFirstRoute(): Route | null | undefined {
 export function useLinksWhileRunning(container: RefObject<NavigationContainerRef<ParamListBase> | null>) {
   useEffect(
     () =>
-      onLink((link) => {
+      onLink(async (link) => {
         const route = routeOfLink(link);
-        if (!route) return;
+        if (!route || (await isTakenCareOf(route))) return;
         // The screen that is left becomes the way back. Before the first move there is none.
         const { currentRoute } = useCurrentRouteStore.getState();
         if (currentRoute) routeStore.addPreviousRoute(currentRoute);

@@ -11,4 +11,13 @@ type Loader = () => Promise<ScreenComponent>;
  */
 export const screenComponents: Partial<Record<ScreenName, Loader>> = {
   [S.SPLASH_SCREEN]: () => import('@/screens/landing/RavoSplashScreen').then((module) => module.RavoSplashScreen),
+  [S.REDIRECTION_SCREEN]: () => import('@/screens/landing/LinkLandings').then((module) => module.RedirectionScreen),
+  [S.CONTRACT_REDIRECTION_SCREEN]: () =>
+    import('@/screens/landing/LinkLandings').then((module) => module.ContractRedirectScreen),
+  [S.BIND_CARD_RESULT_REDIRECTION_SCREEN]: () =>
+    import('@/screens/landing/LinkLandings').then((module) => module.BindCardResultRedirectionScreen),
+  [S.LINE_PAY_CHECKOUT_RESULT_REDIRECTION_SCREEN]: () =>
+    import('@/screens/landing/LinePayCheckoutResultRedirectionScreen').then(
+      (module) => module.LinePayCheckoutResultRedirectionScreen,
+    ),
 };

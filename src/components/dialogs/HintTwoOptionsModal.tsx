@@ -13,13 +13,21 @@ export type HintTwoOptionsModalProps = HintActions & {
   type: string;
   visible: boolean;
   reservationTimesLeft?: number;
+  /** For hosts with nothing behind the hint. */
+  isCloseIconHidden?: boolean;
 };
 
 /** A hint with two answers; hintRows.ts has what each says and does. */
-export function HintTwoOptionsModal({ type, visible, reservationTimesLeft, ...actions }: HintTwoOptionsModalProps) {
+export function HintTwoOptionsModal({
+  type,
+  visible,
+  reservationTimesLeft,
+  isCloseIconHidden = false,
+  ...actions
+}: HintTwoOptionsModalProps) {
   if (!visible) return null;
   const { title, lines, help, main, second, close = ['onClose'], height } = hintRow(type, { reservationTimesLeft });
-  const canClose = close !== null && actions.onClose;
+  const canClose = close !== null && actions.onClose && !isCloseIconHidden;
 
   return (
     <TwoOptionsModal

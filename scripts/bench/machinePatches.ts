@@ -1,0 +1,64 @@
+import '../lib/withoutPhone';
+import { Scooter } from '@/models/machine';
+import { type MachineKind, mergePatches, type Patch, regroup } from '@/realtime/mergePatches';
+
+const FLEET = 10_000;
+const STATIONS = 1000;
+const PATCHES = 1000;
+const ROUNDS = 20;
+
+const kind: MachineKind<Scooter> = {
+  textKey: 'imei',
+  station: 'scooterRentalStationId',
+  machines: 'scootersInfo',
+  build: (fields) => new Scooter(fields),
+};
+
+const fleet = Array.from(
+  { length: FLEET },
+  (_, id) =>
+    new Scooter({ id, imei: `imei-${id}`, isActive: true, accountId: null, scooterRentalStationId: id % STATIONS }),
+);
+const stations = Array.from({ length: STATIONS }, (_, id) => ({
+  id,
+  scootersInfo: fleet.filter((scooter) => scooter.isOnServiceInStation(id)),
+}));
+const batch = (round: number): Patch<Scooter>[] =>
+  Array.from({ length: PATCHES }, (_, count) => ({
+    key: (count * 7 + round) % FLEET,
+    transformData: { power: (count + round) % 100, speed: round },
+  }));
+
+function ours(machines: Scooter[], patches: Patch<Scooter>[]) {
+  const merged = mergePatches(kind, machines, patches);
+  regroup(kind, stations, merged.machines, merged.changed);
+  return merged.machines;
+}
+
+/** Every scooter and every station built anew for each batch. */
+function naive(machines: Scooter[], patches: Patch<Scooter>[]) {
+  const changes = new Map<unknown, object>();
+  for (const { key, transformData } of patches) changes.set(key, { ...changes.get(key), ...transformData });
+  const next = machines.map((scooter) => new Scooter({ ...scooter, ...changes.get(scooter.id) }));
+  const groups = new Map<unknown, Scooter[]>();
+  for (const scooter of next) {
+    if (scooter.isOnService) {
+      const { scooterRentalStationId: id } = scooter;
+      groups.set(id, [...(groups.get(id) ?? []), scooter]);
+    }
+  }
+  stations.map((station) => ({ ...station, scootersInfo: groups.get(station.id) ?? [] }));
+  return next;
+}
+
+function time(apply: typeof ours) {
+  let machines = fleet;
+  for (let round = 0; round < 3; round++) machines = apply(machines, batch(round));
+  const from = performance.now();
+  for (let round = 0; round < ROUNDS; round++) machines = apply(machines, batch(round));
+  return (performance.now() - from) / ROUNDS;
+}
+
+export const run = () => [
+  { what: `${PATCHES} patches in a fleet of ${FLEET} with ${STATIONS} stations`, ours: time(ours), naive: time(naive) },
+];

@@ -1,0 +1,58 @@
+import { AccessTokenManager } from '@/api/accessToken';
+import { fakeService } from '@/hooks/mutations/fakeService';
+import { checkAuth, userLogout } from './session';
+
+jest.mock('@/navigation/useAppNavigation', () => ({ useAppNavigation: () => ({}) }));
+
+const tokens = new AccessTokenManager();
+const AUTH = 'GET accounts/auth/';
+const KEEP = 'POST accounts/keep-login';
+const META = 'GET user-meta/get-self';
+const good = { [AUTH]: { userId: 7 }, [META]: [], [KEEP]: { token: { id: 'next' } } };
+
+/** A refusal with a status, as the service sends it. */
+const refused = (statusCode: number, message: string) => Object.assign(new Error(message), { statusCode });
+
+test.each([
+  ['a good token', good, { accountId: 7, accessToken: 'next' }, 'next'],
+  ['a token that the check refuses', { ...good, [AUTH]: { error: 'INVALID_TOKEN' } }, 'INVALID_TOKEN', null],
+  ['a check that knows nobody', { ...good, [AUTH]: {} }, { accountId: null, accessToken: '' }, 'old'],
+  ['keep-login refused inside a reply', { ...good, [KEEP]: { error: 'INVALID_TOKEN' } }, 'INVALID_TOKEN', null],
+  // One slow or broken moment must not sign the rider out in mid-ride.
+  ['keep-login that fails', { ...good, [KEEP]: refused(400, 'BUSY') }, { accountId: 7, accessToken: 'old' }, 'old'],
+  ['keep-login without a token', { ...good, [KEEP]: { ok: true } }, { accountId: 7, accessToken: 'old' }, 'old'],
+])('%s', async (_, answers, expected, stored) => {
+  await tokens.set('old');
+  fakeService(answers);
+  const result = await checkAuth().catch((error) => error.data);
+  expect(result).toEqual(expected);
+  expect(await tokens.get()).toBe(stored);
+});
+
+test('a visitor is not asked about', async () => {
+  await tokens.set('');
+  const { requests } = fakeService(good);
+  expect(await checkAuth()).toEqual({ accountId: null, accessToken: '' });
+  expect(requests).toEqual([]);
+});
+
+test('the token of a changed e-mail address is taken over once, even if its row stays behind', async () => {
+  await tokens.set('old');
+  const row = [{ metaKey: 'update_token', metaValue: 'fresh', createdAt: '' }];
+  fakeService({
+    ...good,
+    [META]: row,
+    [KEEP]: refused(400, 'BUSY'),
+    'DELETE user-meta/delete-self-by-key': refused(400, 'BUSY'),
+  });
+  expect(await checkAuth()).toEqual({ accountId: 7, accessToken: 'fresh' });
+  await tokens.set('newer');
+  expect(await checkAuth()).toEqual({ accountId: 7, accessToken: 'newer' });
+});
+
+test('a session that is dead already can be left', async () => {
+  await tokens.set('old');
+  fakeService({ 'POST accounts/logout': refused(401, 'Unauthorized') });
+  await userLogout();
+  expect(await tokens.get()).toBeNull();
+});

@@ -1,0 +1,55 @@
+import { ScreenNames as S } from '@/constants/screenNames';
+import type { PaymentRecordRecord } from '@/models/records/payment';
+import { linePayOutcome } from './linePayOutcome';
+
+const now = new Date(2026, 11, 22);
+const calls: string[] = [];
+const read = {
+  rides: async () => [{ id: 7, cost: 45, billObject: { imei: 'x' } }],
+  userContracts: async () => {
+    calls.push('contracts');
+    return [{ id: 3 }];
+  },
+  activatedUserRidePlan: async () => ({ id: 9 }),
+  endPause: async () => {
+    calls.push('end pause');
+    throw new Error('offline');
+  },
+};
+const record = (fields: Partial<PaymentRecordRecord>): PaymentRecordRecord => ({
+  id: 1,
+  tradeType: 'Ride',
+  details: '{}',
+  isSuccess: true,
+  ...fields,
+});
+
+test.each([
+  ['without a record', null, { kind: 'screen', name: S.DASHBOARD_SCREEN }],
+  ['an unpaid trade', record({ isSuccess: false }), { kind: 'back' }],
+  ['a ride', record({ details: '{"scooterRentalLogId":7}' }), { kind: 'screen', name: S.SUCCESSFUL_CHECKOUT_SCREEN }],
+  [
+    'a ride that is gone',
+    record({ details: '{"scooterRentalLogId":8}' }),
+    { kind: 'screen', name: S.DASHBOARD_SCREEN },
+  ],
+  [
+    'a plan',
+    record({ tradeType: 'Purchase', tradeCategory: 'CONTRACT', details: '{"userContractId":3}' }),
+    { kind: 'screen', name: S.SUCCESSFUL_PURCHASE_CONTRACT_SCREEN },
+  ],
+  ['another purchase', record({ tradeType: 'Purchase' }), { kind: 'screen', name: S.DASHBOARD_SCREEN }],
+  [
+    'minutes',
+    record({ tradeType: 'TopUp', details: '{"minutes":60,"price":99}' }),
+    { kind: 'screen', name: S.SUCCESSFUL_PURCHASE_CONTRACT_TOP_UP_MINUTES_CHECKOUT_SCREEN },
+  ],
+  ['anything else', record({ tradeType: 'Acquire' }), { kind: 'screen', name: S.DASHBOARD_SCREEN }],
+])('%s', async (_, paid, expected) => {
+  const outcome = await linePayOutcome(paid, read, now);
+  expect({ kind: outcome.kind, ...(outcome.kind === 'screen' && { name: outcome.route.name }) }).toEqual(expected);
+});
+
+test('a pause ends before the plan is read, and its failure keeps nobody from the receipt', () => {
+  expect(calls.slice(0, 2)).toEqual(['end pause', 'contracts']);
+});

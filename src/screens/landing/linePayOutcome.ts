@@ -1,0 +1,52 @@
+import { ScreenNames as S } from '@/constants/screenNames';
+import type { PaymentRecordDetails, PaymentRecordRecord } from '@/models/records/payment';
+import { parseJsonText } from '@/utils/jsonText';
+import { DASHBOARD, type Outcome, screen } from './outcomes';
+
+type Ride = { id: number | null; cost?: unknown; billObject?: unknown };
+
+/** What the success screens show, read when it is known which of them is needed. */
+export type PaidThings = {
+  rides: () => Promise<readonly Ride[]>;
+  userContracts: () => Promise<readonly { id: number }[]>;
+  activatedUserRidePlan: () => Promise<unknown>;
+  endPause: () => Promise<unknown>;
+};
+
+/** The receipt for what was paid with LINE Pay. A kind of payment that has none leads to the dashboard. */
+export async function linePayOutcome(
+  record: PaymentRecordRecord | null,
+  read: PaidThings,
+  now: Date,
+): Promise<Outcome> {
+  if (!record?.id) return DASHBOARD;
+  if (!record.isSuccess) return { kind: 'back' };
+  const { scooterRentalLogId, userContractId, minutes, price } = parseJsonText<PaymentRecordDetails>(
+    record.details,
+    {},
+  );
+
+  if (record.tradeType === 'Ride') {
+    const ride = (await read.rides()).find(({ id }) => id === scooterRentalLogId);
+    if (!ride) return DASHBOARD;
+    return screen(S.SUCCESSFUL_CHECKOUT_SCREEN, { bill: ride.billObject, checkoutBill: { amount: ride.cost } });
+  }
+  if (record.tradeType === 'Purchase' && record.tradeCategory === 'CONTRACT') {
+    // The purchase stands whatever becomes of the mark of an earlier pause.
+    await read.endPause().catch(() => {});
+    const userContract = (await read.userContracts()).find(({ id }) => id === userContractId);
+    return userContract ? screen(S.SUCCESSFUL_PURCHASE_CONTRACT_SCREEN, { userContract }) : DASHBOARD;
+  }
+  if (record.tradeType === 'TopUp') {
+    const updatedUserRidePlan = await read.activatedUserRidePlan();
+    if (!updatedUserRidePlan) return DASHBOARD;
+    return screen(S.SUCCESSFUL_PURCHASE_CONTRACT_TOP_UP_MINUTES_CHECKOUT_SCREEN, {
+      // Twice, one inside the other: the screen reads it at that depth.
+      purchaseContractTopUpMinutes: {
+        payForTopUp: { payForTopUp: { minutes, price, date: now } },
+        updatedUserRidePlan,
+      },
+    });
+  }
+  return DASHBOARD;
+}

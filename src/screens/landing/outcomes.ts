@@ -1,0 +1,45 @@
+import { ScreenNames as S } from '@/constants/screenNames';
+import type { AccountRecord } from '@/models/records/account';
+import { mayLinkOpen } from '@/navigation/linkRules';
+import type { Route } from '@/stores/routeStore';
+
+/** Where a link ends: on a screen, before the screen that was left, or with a notice. */
+export type Outcome =
+  | { kind: 'screen'; route: Route }
+  | { kind: 'back' }
+  | { kind: 'register' }
+  | { kind: 'warning'; type: 'URL_ERROR' | 'NO_RIDE_PLAN' };
+
+export const screen = (name: string, params?: object): Outcome => ({ kind: 'screen', route: { name, params } });
+export const DASHBOARD = screen(S.DASHBOARD_SCREEN);
+const URL_ERROR: Outcome = { kind: 'warning', type: 'URL_ERROR' };
+
+/** Links carry one parameter, the JSON text of a record. Anything else counts as an empty one. */
+function recordOf(param: unknown): Record<string, unknown> {
+  try {
+    const value = JSON.parse(String(param));
+    return typeof value === 'object' && value !== null && !Array.isArray(value) ? value : {};
+  } catch {
+    return {};
+  }
+}
+
+/** The screen that the link names, if a link may open it. */
+export function redirectionOutcome(param: unknown): Outcome {
+  const { screen: name, params } = recordOf(param);
+  const given = typeof params === 'object' && params !== null ? params : {};
+  return mayLinkOpen(name, given) ? screen(String(name), given) : URL_ERROR;
+}
+
+/** The link proves that the plan is on sale; riders choose it on their own way. */
+export function contractOutcome(param: unknown, plans: readonly { id: unknown }[]): Outcome {
+  const { ridePlanId } = recordOf(param);
+  if (!ridePlanId) return URL_ERROR;
+  return plans.some(({ id }) => id === ridePlanId) ? DASHBOARD : { kind: 'warning', type: 'NO_RIDE_PLAN' };
+}
+
+/** Back from the card issuer: riders with a bound phone edit their cards, others are still registering. */
+export function bindCardOutcome(profile: Partial<AccountRecord> | null, params: object): Outcome {
+  if (!profile?.id) return { kind: 'register' };
+  return screen(profile.boundDeviceImei ? S.RAVO_CARD_EDITING_SCREEN : S.RAVO_CARD_BINDING_SCREEN, params);
+}
