@@ -27,12 +27,21 @@ export type AppFiles = {
   file: (path: string, query: string, headers: Headers) => Promise<Response>;
 };
 
+/** A path as it is on the disk; one that is no proper address names no file. */
+function plain(path: string) {
+  try {
+    return decodeURIComponent(path);
+  } catch {
+    return '';
+  }
+}
+
 const notFound = () => new Response('Not found', { status: 404 });
 
 export function builtFiles(folder: string): AppFiles {
   const root = resolve(folder);
   const file: AppFiles['file'] = async (path) => {
-    const wanted = resolve(join(root, path));
+    const wanted = resolve(join(root, plain(path)));
     const isInside = wanted.startsWith(root + sep);
     if (!isInside || !existsSync(wanted) || !statSync(wanted).isFile()) return notFound();
     return new Response(new Uint8Array(await readFile(wanted)), {
@@ -51,7 +60,7 @@ export function bundlerFiles(address: string): AppFiles {
       status,
       body,
       headers: replied,
-    } = await fetch(new URL(path + query, address), {
+    } = await fetch(new URL(address).origin + path + query, {
       headers: { Accept: headers.get('Accept') ?? '*/*', 'User-Agent': headers.get('User-Agent') ?? '' },
     });
     // The body has been unpacked on its way here.

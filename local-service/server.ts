@@ -83,7 +83,7 @@ function service(worlds: Worlds, files: AppFiles) {
   app.route('/w/:world', worldRoutes(worlds, files));
   // What a world doesn't know is no file of the app either.
   app.all('/w/*', (c) => c.notFound());
-  app.get('*', (c) => files.file(decodeURI(c.req.path), new URL(c.req.url).search, c.req.raw.headers));
+  app.get('*', (c) => files.file(c.req.path, new URL(c.req.url).search, c.req.raw.headers));
   return app;
 }
 

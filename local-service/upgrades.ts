@@ -5,11 +5,11 @@ import { takeFault } from './faults';
 import { spendOnceToken } from './tokens';
 import type { Worlds } from './world';
 
-const SOCKET_PATH = /^\/w\/([^/]+)\/ws\/?$/;
+const SOCKET_PATH = /^\/w\/([\w.-]{1,80})\/ws\/?$/;
 
 /** Hands a socket of the bundler (live reload) on to it. */
 function passOn(dev: string, incoming: IncomingMessage, socket: Duplex, head: Buffer) {
-  const outgoing = request(new URL(incoming.url ?? '/', dev), { headers: incoming.headers });
+  const outgoing = request(new URL(dev).origin + incoming.url, { headers: incoming.headers });
   const end = () => socket.destroy();
   outgoing.on('upgrade', (reply, bundler, bundlerHead) => {
     const headers = reply.rawHeaders.flatMap((name, index, all) => (index % 2 ? [] : [`${name}: ${all[index + 1]}`]));
@@ -36,14 +36,14 @@ export function socketUpgrades(worlds: Worlds, dev?: string) {
 
   const upgrade = (incoming: IncomingMessage, socket: Duplex, head: Buffer) => {
     socket.on('error', () => socket.destroy());
-    const url = new URL(incoming.url ?? '/', 'http://localhost');
+    const url = new URL(`http://localhost${incoming.url}`);
     const name = SOCKET_PATH.exec(url.pathname)?.[1];
     if (!name) {
       if (dev) passOn(dev, incoming, socket, head);
       else refuse(socket, '404 Not Found');
       return;
     }
-    const world = worlds.open(decodeURIComponent(name));
+    const world = worlds.open(name);
     if (takeFault(world, ({ kind }) => kind === 'sockets')) {
       refuse(socket, '503 Service Unavailable');
       return;

@@ -46,7 +46,9 @@ news.get('/passport', (c) =>
     { id: 2, type: 'hsinchu_Staff' },
   ] satisfies PassportRecord[]),
 );
-news.get('/account-apply/self-apply', (c) => c.json(signedIn(c).applications satisfies AccountApplyRecord[]));
+news.get('/account-apply/self-apply', (c) =>
+  c.json((signedIn(c).applications.at(-1) ?? null) satisfies AccountApplyRecord | null),
+);
 news.post('/account-apply', async (c) => {
   const rider = signedIn(c);
   const instance: AccountApplyRecord = {
