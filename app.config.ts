@@ -56,6 +56,8 @@ export default (_: ConfigContext): ExpoConfig => ({
         url: process.env.UPDATE_URL,
         checkAutomatically: 'NEVER',
         fallbackToCacheTimeout: 0,
+        // The app names its platform's channel here; it can only replace headers that the build has.
+        requestHeaders: { 'expo-channel-name': 'main' },
         // Only bundles signed for this certificate run.
         codeSigningCertificate: process.env.UPDATE_CERTIFICATE ?? './config/update-certificate.pem',
         codeSigningMetadata: { keyid: 'main', alg: 'rsa-v1_5-sha256' },

@@ -3,3 +3,7 @@ declare module '*.png' {
   const picture: number;
   export default picture;
 }
+declare module '*.mp4' {
+  const film: number;
+  export default film;
+}

@@ -42,6 +42,8 @@ export class RecordNetInfoDecorator {
   recordNetInfo() {
     if (this.isRecorded) return;
     this.isRecorded = true;
+    const { isConnected, type, details } = this.netInfo;
+    console.info(JSON.stringify({ isConnected, type, details }));
     this.onRecord('Abnormal network info');
   }
 
@@ -71,10 +73,15 @@ export class RecordNetInfoDecorator {
 }
 
 export const NetInfoFactory = {
-  create: (state?: Partial<NetworkState>) => new RecordNetInfoDecorator(new NetInfo(state), captureMessageToSentry),
+  /** A state that has been made already stays the same one: the loss that it tells of is reported once. */
+  create: (state?: Partial<NetworkState> | RecordNetInfoDecorator) =>
+    state instanceof RecordNetInfoDecorator
+      ? state
+      : new RecordNetInfoDecorator(new NetInfo(state), captureMessageToSentry),
 };
 
 /** The network as the app counts it: a loss enters only once it has lasted. */
 export const useNetInfoStore = createStore({ netInfo: NetInfoFactory.create(), isDefault: true }, (set) => ({
-  setNetInfo: (state?: Partial<NetworkState>) => set({ netInfo: NetInfoFactory.create(state), isDefault: false }),
+  setNetInfo: (state?: Partial<NetworkState> | RecordNetInfoDecorator) =>
+    set({ netInfo: NetInfoFactory.create(state), isDefault: false }),
 }));

@@ -1,10 +1,14 @@
 import { Scooter } from '@/models/machine';
+import type { EFenceStatusRecord } from '@/models/records/eFence';
 import { eFenceStatusLogsOf, useEFenceStatusStore } from './eFenceStatusStore';
 import { useMachinesStore } from './machinesStore';
 import { RestoringScooterReservationStatus } from './reservationRestoringStore';
 
 test('the areas of a ride as a list, oldest first', () => {
-  const record = { multiFeatureEfenceRecord: [{ 12: 300, 13: 300 }, {}, { 9: 100 }], efence: { outside: 200 } };
+  const record: Partial<EFenceStatusRecord> = {
+    multiFeatureEfenceRecord: [{ 12: 300, 13: 300 }, {}, { 9: 100 }],
+    efence: { outside: 200 },
+  };
   expect(eFenceStatusLogsOf(record)).toEqual([
     { types: ['9'], ts: 100 },
     { types: ['outside'], ts: 200 },

@@ -14,6 +14,17 @@ export type AmplitudeEntry = {
   data: { type: string; event: string; payload?: object | null };
 };
 
+/** What is recorded can be anything, and a failed record must never keep a rider from pressing or moving on. */
+function withoutFailing<Entry>(record: (entry: Entry) => void) {
+  return (entry: Entry) => {
+    try {
+      record(entry);
+    } catch (error) {
+      console.warn(error);
+    }
+  };
+}
+
 /** Buttons and moves record through these two; the root puts the real ones in, which know the rider and the services. */
 export const useUserActionRecorderStore = createStore(
   {
@@ -21,7 +32,8 @@ export const useUserActionRecorderStore = createStore(
     recordAmplitudeEvent: (_entry: AmplitudeEntry) => {},
   },
   (set) => ({
-    setRecord: (record: (action: UserAction) => void) => set({ record }),
-    setRecordAmplitudeEvent: (recordAmplitudeEvent: (entry: AmplitudeEntry) => void) => set({ recordAmplitudeEvent }),
+    setRecord: (record: (action: UserAction) => void) => set({ record: withoutFailing(record) }),
+    setRecordAmplitudeEvent: (record: (entry: AmplitudeEntry) => void) =>
+      set({ recordAmplitudeEvent: withoutFailing(record) }),
   }),
 );

@@ -4,17 +4,23 @@ import { BUTTON_ID } from '@/components/buttonId';
 import { Text } from '@/components/Text';
 import { TrackedButton } from '@/components/TrackedButton';
 import { ScreenNames } from '@/constants/screenNames';
+import { SCREENS } from '@/navigation/screenRegistry';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
-import { type NetworkState, onNetworkChange } from '@/platform/network';
-import { NetInfoFactory, useNetInfoStore } from '@/stores/netInfoStore';
+import { onNetworkChange } from '@/platform/network';
+import { keepAtHand } from '@/platform/pictures';
+import { NetInfoFactory, type RecordNetInfoDecorator, useNetInfoStore } from '@/stores/netInfoStore';
 import { useCurrentRouteStore } from '@/stores/routeStore';
 import { useUserStore } from '@/stores/userStore';
 import { Colors } from '@/styles/colors';
 import closeIcon from '@/styles/images/NetworkInfo/button_warn_close_icon.png';
+import errorIcon from '@/styles/images/NetworkInfo/error_icon.png';
+import disconnectedPicture from '@/styles/images/NetworkInfo/network_disconnected.png';
 import { useClosedForAWhile } from './useClosedForAWhile';
 
 /** These carry the notice on their own map. */
-export const DIRECT_NOTIFICATION_SCREENS: string[] = [ScreenNames.DASHBOARD_SCREEN];
+export const DIRECT_NOTIFICATION_SCREENS: string[] = SCREENS.filter((row) => row.keepsItsPlaceOffline).map(
+  ({ name }) => name,
+);
 
 /** Shorter losses, as in a lift, don't disturb the rider. */
 const LOSS_COUNTS_AFTER_MS = 10_000;
@@ -32,7 +38,7 @@ function useNetworkWatch() {
     const losses = new Set<ReturnType<typeof setTimeout>>();
     let isMovingOn = false;
 
-    const moveOn = (state: NetworkState) => {
+    const moveOn = (state: RecordNetInfoDecorator) => {
       if (isMovingOn) return;
       isMovingOn = true;
       const { user } = useUserStore.getState();
@@ -49,8 +55,9 @@ function useNetworkWatch() {
       latest.current.replace(user.isLogin ? ScreenNames.DASHBOARD_SCREEN : ScreenNames.REGISTER_SCREEN);
     };
 
-    const stopWatching = onNetworkChange((state) => {
-      if (NetInfoFactory.create(state).isConnected) {
+    const stopWatching = onNetworkChange((reported) => {
+      const state = NetInfoFactory.create(reported);
+      if (state.isConnected) {
         for (const loss of losses) clearTimeout(loss);
         losses.clear();
         if (useNetInfoStore.getState().netInfo.isDisconnected) moveOn(state);
@@ -86,6 +93,7 @@ function UnstableBanner() {
 
 export function NetworkInfoReminder({ children }: { children: ReactNode }) {
   useNetworkWatch();
+  useEffect(() => keepAtHand([disconnectedPicture, errorIcon]), []);
   return (
     <>
       {children}

@@ -1,0 +1,21 @@
+import { ConfigCatProvider } from 'configcat-react';
+import type { ReactNode } from 'react';
+import { storage } from './storage';
+
+const options = {
+  // Phones have no storage that the client would find by itself.
+  cache: {
+    get: (key: string) => storage.getItem(key),
+    set: (key: string, value: string) => storage.setItem(key, value),
+  },
+};
+
+/** Connects the feature-flag service. Without its key the app runs as it is. */
+export function FeatureFlags({ sdkKey, children }: { sdkKey: string | undefined; children: ReactNode }) {
+  if (!sdkKey) return children;
+  return (
+    <ConfigCatProvider sdkKey={sdkKey} options={options}>
+      {children}
+    </ConfigCatProvider>
+  );
+}

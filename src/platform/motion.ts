@@ -1,0 +1,2 @@
+/** Phones always show the app's transitions. */
+export const prefersReducedMotion = () => false;

@@ -1,0 +1,58 @@
+import * as Notifications from 'expo-notifications';
+import { Platform } from 'react-native';
+import type { Authorisation, RemindersModule } from './reminders.types';
+
+const CHANNEL = 'ravo';
+
+Notifications.setNotificationHandler({
+  handleNotification: async ({ request: { trigger } }) => {
+    // The push service passes its messages on; the app shows those itself.
+    const isOurs = !(trigger && 'type' in trigger && trigger.type === 'push');
+    return { shouldShowBanner: isOurs, shouldShowList: isOurs, shouldPlaySound: isOurs, shouldSetBadge: false };
+  },
+});
+
+/** Android shows nothing without a channel. Making it again changes nothing. */
+async function channel() {
+  if (Platform.OS !== 'android') return {};
+  await Notifications.setNotificationChannelAsync(CHANNEL, {
+    name: CHANNEL,
+    importance: Notifications.AndroidImportance.HIGH,
+  });
+  return { channelId: CHANNEL };
+}
+
+export const showReminder: RemindersModule['showReminder'] = async ({ id, title, body }) => {
+  const { channelId } = await channel();
+  await Notifications.scheduleNotificationAsync({
+    identifier: id,
+    content: { title, body, sound: true, color: '#00513f' },
+    trigger: channelId ? { channelId } : null,
+  });
+};
+
+export const scheduleReminder: RemindersModule['scheduleReminder'] = async ({ id, title, body, at }) => {
+  await Notifications.scheduleNotificationAsync({
+    identifier: id,
+    content: { title, body, sound: true, color: '#00513f' },
+    trigger: { type: Notifications.SchedulableTriggerInputTypes.DATE, date: at, ...(await channel()) },
+  });
+};
+
+export const cancelReminder: RemindersModule['cancelReminder'] = (id) =>
+  Notifications.cancelScheduledNotificationAsync(id);
+
+export const setBadge: RemindersModule['setBadge'] = async (count) => {
+  await Notifications.setBadgeCountAsync(count);
+};
+
+function authorisationOf({ granted, status, ios }: Notifications.NotificationPermissionsStatus): Authorisation {
+  if (ios?.status === Notifications.IosAuthorizationStatus.PROVISIONAL) return 'provisional';
+  return granted ? 'authorised' : status === 'denied' ? 'denied' : 'undetermined';
+}
+
+export const getAuthorisation: RemindersModule['getAuthorisation'] = async () =>
+  authorisationOf(await Notifications.getPermissionsAsync());
+
+export const requestAuthorisation: RemindersModule['requestAuthorisation'] = async () =>
+  authorisationOf(await Notifications.requestPermissionsAsync());

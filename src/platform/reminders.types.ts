@@ -1,0 +1,15 @@
+/** A notice with an id replaces an earlier one with the same id. */
+export type Reminder = { id: string; title?: string; body?: string };
+
+export type Authorisation = 'authorised' | 'provisional' | 'denied' | 'undetermined';
+
+export type RemindersModule = {
+  showReminder(reminder: Reminder): Promise<void>;
+  scheduleReminder(reminder: Reminder & { at: Date }): Promise<void>;
+  cancelReminder(id: string): Promise<void>;
+  /** The number on the app's icon; 0 removes it. */
+  setBadge(count: number): Promise<void>;
+  getAuthorisation(): Promise<Authorisation>;
+  /** Asks the rider, once; later it answers what was chosen. */
+  requestAuthorisation(): Promise<Authorisation>;
+};

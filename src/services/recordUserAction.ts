@@ -1,0 +1,10 @@
+import { defineMutation } from '@/hooks/mutations/defineMutation';
+import { flushRecordedActions, type RecordedAction, storeRecordUserActionToLocalStore } from './recording/actionQueue';
+
+/** Keeps an action on the device and sends what is waiting. It never fails its caller. */
+export const useRecordUserAction = defineMutation({
+  call: async ({ accountId, data }: { accountId?: number | null; data: RecordedAction }) => {
+    await storeRecordUserActionToLocalStore({ data, accountId, ts: Date.now() });
+    await flushRecordedActions();
+  },
+});

@@ -1,0 +1,105 @@
+import { fakeService } from '@/hooks/mutations/fakeService';
+import { storage } from '@/platform/storage';
+import { transformUserInstance } from '@/stores/userStore';
+import {
+  flushRecordedActions,
+  getRecordUserActionFromLocalStore,
+  storeRecordUserActionToLocalStore,
+} from './actionQueue';
+
+jest.mock('@/platform/device', () => ({ getDeviceId: async () => 'device' }));
+
+const GUEST = 'POST user-action/record-guest-action';
+const RIDER = 'POST user-action/record-user-action-with-auth';
+const NOW = 1_700_000_000_000;
+const DAY = 86_400_000;
+
+const signIn = (accountId: number | null) => transformUserInstance('auth')({ accountId, accessToken: '' });
+const keep = (type: string, accountId: number | null = null, ts = NOW) =>
+  storeRecordUserActionToLocalStore({ data: { type }, accountId, ts });
+const waiting = async () => (await getRecordUserActionFromLocalStore()).map(({ data }) => data.type);
+
+beforeEach(async () => {
+  await storage.removeItem('recordedUserAction');
+  jest.spyOn(Date, 'now').mockReturnValue(NOW);
+  signIn(null);
+});
+
+test('what the service refuses waits, also beside an action of the same millisecond', async () => {
+  const { answers, requests } = fakeService({
+    [GUEST]: ({ type }: { type: string }) => (type === 'b' ? new Error('BUSY') : {}),
+  });
+  await Promise.all(['a', 'b', 'c'].map((type) => keep(type)));
+  await flushRecordedActions();
+  expect(await waiting()).toEqual(['b']);
+
+  answers[GUEST] = {};
+  await flushRecordedActions();
+  expect(await waiting()).toEqual([]);
+  expect(requests.map(({ body }) => (body as { type: string }).type)).toEqual(['a', 'b', 'c', 'b']);
+  expect(requests[0]?.body).toEqual({ type: 'a', ts: NOW, deviceImei: 'device' });
+});
+
+test('without a network a long queue is not tried through', async () => {
+  const { requests } = fakeService({ [GUEST]: () => Promise.reject(new Error('Network Error')) });
+  await Promise.all(Array.from({ length: 50 }, (_, index) => keep(String(index))));
+  await flushRecordedActions();
+  expect(await waiting()).toHaveLength(50);
+  expect(requests.length).toBeLessThan(10);
+});
+
+test('one flush runs at a time, and what comes meanwhile is neither lost nor sent twice', async () => {
+  const { answers, requests } = fakeService();
+  let answer = (_: object) => {};
+  const isAsked = new Promise<void>((resolve) => {
+    answers[GUEST] = () => {
+      resolve();
+      return new Promise((reply) => {
+        answer = reply;
+      });
+    };
+  });
+  await keep('early');
+  const running = flushRecordedActions();
+  await isAsked;
+  await keep('late');
+  await flushRecordedActions();
+  expect(requests).toHaveLength(1);
+
+  answer({});
+  await running;
+  expect(await waiting()).toEqual(['late']);
+  answers[GUEST] = {};
+  await flushRecordedActions();
+  expect(requests).toHaveLength(2);
+  expect(await waiting()).toEqual([]);
+});
+
+test("an action goes out only under its own account's token, and waits for it for 30 days", async () => {
+  const { bodyOf, requests } = fakeService();
+  await keep('of 7', 7, NOW - 29 * DAY);
+  await keep('long ago', 7, NOW - 31 * DAY);
+  signIn(8);
+  await flushRecordedActions();
+  expect(requests).toEqual([]);
+  expect(await waiting()).toEqual(['of 7']);
+
+  signIn(7);
+  await flushRecordedActions();
+  expect(bodyOf(RIDER)).toEqual({ type: 'of 7', ts: NOW - 29 * DAY });
+  expect(await waiting()).toEqual([]);
+});
+
+test('a rider who leaves while the queue goes out takes the rest of it along', async () => {
+  const { requests } = fakeService({
+    [RIDER]: () => {
+      signIn(8);
+      return {};
+    },
+  });
+  signIn(7);
+  await Promise.all(Array.from({ length: 20 }, (_, index) => keep(String(index), 7)));
+  await flushRecordedActions();
+  expect(requests.length).toBeLessThan(10);
+  expect(await waiting()).toHaveLength(20 - requests.length);
+});

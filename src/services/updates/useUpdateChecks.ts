@@ -1,0 +1,72 @@
+import { useEffect, useRef, useState } from 'react';
+import { removeEntries } from '@/api/queryClient';
+import {
+  useAppConfig,
+  useBundleVersion,
+  useCheckAppVersion,
+  useCheckBundleVersion,
+  useCurrentAppVersion,
+} from '@/hooks/queries/versions';
+import type { StoreVersion } from '@/platform/storeVersion.types';
+import { useAppActive } from '../useAppActive';
+import { type BundleCheck, type ForcedUpdates, getIsForceUpdateCodePush } from './updateRules';
+
+const orNothing = <T>(read: Promise<T>) => read.catch(() => undefined);
+
+async function checkBundle(): Promise<BundleCheck> {
+  const appVersion = await orNothing(useCurrentAppVersion.fetch());
+  const [offered, running, config] = await Promise.all([
+    orNothing(useCheckBundleVersion.fetch()),
+    orNothing(useBundleVersion.fetch()),
+    orNothing(useAppConfig.fetch()),
+  ]);
+  const forced = config?.forceUpdateCodePush as ForcedUpdates | undefined;
+  return {
+    isOffered: !!offered,
+    isForced: !!offered && getIsForceUpdateCodePush(appVersion, running?.label, forced),
+  };
+}
+
+/**
+ * Asks the store and the update service each time that it becomes due: after the splash, and again after a logout.
+ * While it is due, every return to the app asks the store anew.
+ */
+export function useUpdateChecks(isDue: boolean) {
+  const [store, setStore] = useState<StoreVersion>();
+  const [bundle, setBundle] = useState<BundleCheck>();
+  const [isAskingStore, setIsAskingStore] = useState(false);
+  const round = useRef(0);
+  const isStillDue = useRef(isDue);
+  isStillDue.current = isDue;
+
+  const askStore = useRef(async () => {
+    const asked = round.current;
+    setIsAskingStore(true);
+    const answer = await orNothing(useCheckAppVersion.fetch());
+    if (asked !== round.current) return;
+    setIsAskingStore(false);
+    // A store that can't be reached now doesn't take back what it has asked for. The copy tells the rider again.
+    setStore((known) => answer ?? { isNeeded: false, ...known });
+  });
+
+  useEffect(() => {
+    if (!isDue) return;
+    const asked = ++round.current;
+    setStore(undefined);
+    setBundle(undefined);
+    askStore.current();
+    checkBundle().then((answer) => {
+      if (asked === round.current) setBundle(answer);
+    });
+  }, [isDue]);
+
+  useAppActive({
+    onAppActivated: () => {
+      if (!isStillDue.current) return;
+      useCurrentAppVersion.fetch();
+      removeEntries(useCheckAppVersion.key());
+      askStore.current();
+    },
+  });
+  return { store, bundle, isAsking: isDue && (isAskingStore || !store || !bundle) };
+}
