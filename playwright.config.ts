@@ -15,6 +15,8 @@ export default defineConfig({
     locale: 'zh-TW',
     timezoneId: 'Asia/Taipei',
     hasTouch: true,
+    // While a transition runs, both screens are in the page.
+    contextOptions: { reducedMotion: 'reduce' },
     permissions: ['geolocation'],
     geolocation: { latitude: 24.786910883028696, longitude: 120.99727397867707 },
     screenshot: 'only-on-failure',

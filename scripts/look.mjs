@@ -40,6 +40,7 @@ const world = `${address}w/${values.world}/`;
 const context = await browser.newContext({
   deviceScaleFactor: 2,
   locale: 'zh-TW',
+  reducedMotion: 'reduce',
   timezoneId: 'Asia/Taipei',
   permissions: ['geolocation'],
   geolocation: { latitude: 24.786910883028696, longitude: 120.99727397867707 },

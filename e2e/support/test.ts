@@ -2,6 +2,10 @@ import { test as base, type Page } from '@playwright/test';
 
 type Fault = { path: string; method?: string; kind: string; [detail: string]: unknown };
 
+/** A link that opens a screen of the app. */
+export const linkTo = (screen: string, params?: object) =>
+  `vovodez://redirection?param=${encodeURIComponent(JSON.stringify({ screen, params }))}`;
+
 /** A world of the local service that only this test uses. */
 export class World {
   constructor(
@@ -13,6 +17,11 @@ export class World {
   async open(rider?: string, { link }: { link?: string } = {}) {
     const query = link ? `?link=${encodeURIComponent(link)}` : '';
     await this.page.goto(`${this.address}${rider ? `as/${rider}` : 'app/'}${query}`);
+  }
+
+  /** Opens a link while the app runs. */
+  follow(link: string) {
+    return this.page.evaluate((message) => window.postMessage(message), { link });
   }
 
   /** A call of the service's control desk; local-service/README.md lists them. */

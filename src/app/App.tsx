@@ -6,12 +6,14 @@ import { EnvConfig } from '@/constants/environment';
 import { startCrashReports, wrapWithCrashReports } from '@/platform/crashReports';
 import { loadFonts } from '@/platform/fonts';
 import { workbenchRequest } from '@/platform/workbench';
+import { showForegroundMessages } from '@/services/push/foregroundMessages';
 import { PlatformOS } from '@/utils/platformOS';
 import { redact } from '@/utils/redact';
 import { BaseView } from './BaseView';
 
 startCrashReports(EnvConfig.SENTRY_DSN, redact);
 loadFonts();
+showForegroundMessages();
 
 // Headers keep room for an iPhone's status bar themselves; Android draws below its own unless told otherwise.
 const EDGES = new PlatformOS().isAndroid ? (['top', 'bottom'] as const) : [];

@@ -5,6 +5,8 @@ import { queryClient } from '@/api/queryClient';
 import { ApiErrorReminder } from '@/components/dialogs/ApiErrorReminder';
 import { LoadingModalWrapper } from '@/components/loading/LoadingModalWrapper';
 import { ToastProvider } from '@/components/toast/ToastProvider';
+import { EnvConfig } from '@/constants/environment';
+import { FeatureFlags } from '@/platform/featureFlags';
 import { useEFenceSocket } from '@/realtime/eFenceSocket';
 import { useMachineSocket } from '@/realtime/machineSocket';
 import { useScooterReservationSocket } from '@/realtime/reservationSocket';
@@ -28,44 +30,46 @@ export function BaseView() {
   if (firstRoute === undefined) return null;
 
   return (
-    <QueryClientProvider client={queryClient}>
-      <PortalProvider>
-        <ToastProvider>
-          <LoadingModalWrapper>
-            <NavigationContainer
-              ref={container}
-              initialState={firstRoute ? { routes: [firstRoute] } : undefined}
-              theme={theme}
-              documentTitle={{ enabled: false }}
-            >
-              <DisableAndroidBack>
-                <SetCustomNavigationServices>
-                  <ApiErrorReminder>
-                    <SocketHost name="machines" useSocket={useMachineSocket}>
-                      <SocketHost name="EFence" useSocket={useEFenceSocket}>
-                        <SocketHost name="scooterReservation" useSocket={useScooterReservationSocket}>
-                          <RecordingUserAction>
-                            <NetworkInfoReminder>
-                              <SetUserNotificationToken>
-                                <DetectNotificationOpenRedirection>
-                                  <DetectAppActive>
-                                    <CodePushManager />
-                                    <RootStack />
-                                  </DetectAppActive>
-                                </DetectNotificationOpenRedirection>
-                              </SetUserNotificationToken>
-                            </NetworkInfoReminder>
-                          </RecordingUserAction>
+    <FeatureFlags sdkKey={EnvConfig.CONFIG_CAT_TOKEN}>
+      <QueryClientProvider client={queryClient}>
+        <PortalProvider>
+          <ToastProvider>
+            <LoadingModalWrapper>
+              <NavigationContainer
+                ref={container}
+                initialState={firstRoute ? { routes: [firstRoute] } : undefined}
+                theme={theme}
+                documentTitle={{ enabled: false }}
+              >
+                <DisableAndroidBack>
+                  <SetCustomNavigationServices>
+                    <ApiErrorReminder>
+                      <SocketHost name="machines" useSocket={useMachineSocket}>
+                        <SocketHost name="EFence" useSocket={useEFenceSocket}>
+                          <SocketHost name="scooterReservation" useSocket={useScooterReservationSocket}>
+                            <RecordingUserAction>
+                              <NetworkInfoReminder>
+                                <SetUserNotificationToken>
+                                  <DetectNotificationOpenRedirection>
+                                    <DetectAppActive>
+                                      <CodePushManager />
+                                      <RootStack />
+                                    </DetectAppActive>
+                                  </DetectNotificationOpenRedirection>
+                                </SetUserNotificationToken>
+                              </NetworkInfoReminder>
+                            </RecordingUserAction>
+                          </SocketHost>
                         </SocketHost>
                       </SocketHost>
-                    </SocketHost>
-                  </ApiErrorReminder>
-                </SetCustomNavigationServices>
-              </DisableAndroidBack>
-            </NavigationContainer>
-          </LoadingModalWrapper>
-        </ToastProvider>
-      </PortalProvider>
-    </QueryClientProvider>
+                    </ApiErrorReminder>
+                  </SetCustomNavigationServices>
+                </DisableAndroidBack>
+              </NavigationContainer>
+            </LoadingModalWrapper>
+          </ToastProvider>
+        </PortalProvider>
+      </QueryClientProvider>
+    </FeatureFlags>
   );
 }

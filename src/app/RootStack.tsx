@@ -1,20 +1,23 @@
 import { createStackNavigator, type StackNavigationOptions } from '@react-navigation/stack';
-import { type ComponentType, lazy, Suspense, useEffect } from 'react';
-import { View } from 'react-native';
+import { type ComponentType, useEffect } from 'react';
 import { ScreenNames } from '@/constants/screenNames';
 import { useCheckAuth } from '@/hooks/queries/userQueryHooks';
 import { getScreenHeader } from '@/navigation/ScreenHeader';
 import { SCREENS, type ScreenRow } from '@/navigation/screenRegistry';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
+import { prefersReducedMotion } from '@/platform/motion';
 import { UnbuiltScreen } from '@/screens/landing/UnbuiltScreen';
 import { setAppContext, setSentryUserInfo } from '@/services/crashReports';
 import { NetworkDisconnectedScreen } from '@/services/network/NetworkDisconnectedScreen';
 import { useNetInfoStore } from '@/stores/netInfoStore';
+import { onDemand } from './onDemand';
 import { screenComponents } from './screenComponents';
 
 const Stack = createStackNavigator();
 
 const DEFAULTS: StackNavigationOptions = {
+  // The library would leave browsers without transitions.
+  animation: prefersReducedMotion() ? 'none' : 'default',
   // A replaced screen leaves over its successor, with the transition that it was given just before.
   animationTypeForReplace: 'pop',
   headerMode: 'screen',
@@ -25,8 +28,7 @@ const DEFAULTS: StackNavigationOptions = {
 
 function componentOf({ name }: ScreenRow): ComponentType {
   const load = screenComponents[name];
-  if (!load) return UnbuiltScreen;
-  return lazy(async () => ({ default: await load() }));
+  return load ? onDemand(load) : UnbuiltScreen;
 }
 
 /** Built once: a header made anew with each drawing would lose its state. */
@@ -44,8 +46,6 @@ type Config = (typeof CONFIGS)[number];
 export const checkNetInfoAndReplaceScreenComponent = (config: Config, isDisconnected: boolean): Config =>
   isDisconnected && !config.keepsItsPlaceOffline ? { ...config, component: NetworkDisconnectedScreen } : config;
 
-const Opening = <View style={{ flex: 1, backgroundColor: 'white' }} />;
-
 export function RootStack() {
   const isDisconnected = useNetInfoStore(({ netInfo }) => netInfo.isDisconnected);
   const accountId = useCheckAuth().data?.accountId;
@@ -57,11 +57,7 @@ export function RootStack() {
   useEffect(() => setAppContext(screen), [screen]);
 
   return (
-    <Stack.Navigator
-      initialRouteName={ScreenNames.SPLASH_SCREEN}
-      screenOptions={DEFAULTS}
-      screenLayout={({ children }) => <Suspense fallback={Opening}>{children}</Suspense>}
-    >
+    <Stack.Navigator initialRouteName={ScreenNames.SPLASH_SCREEN} screenOptions={DEFAULTS}>
       {CONFIGS.map((config) => {
         const { name, component, options } = checkNetInfoAndReplaceScreenComponent(config, isDisconnected);
         return <Stack.Screen key={name} name={name} component={component} options={options} />;

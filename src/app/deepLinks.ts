@@ -7,8 +7,10 @@ import { storage } from '@/platform/storage';
 import { workbenchRequest } from '@/platform/workbench';
 import { claimLinePayTrade } from '@/services/linePayTrades';
 import { type Route, routeStore, useCurrentRouteStore } from '@/stores/routeStore';
+import { useUserStore } from '@/stores/userStore';
 
-const SCHEME = 'vovodez://';
+/** Path and query. The query may hold further question marks. */
+const LINK = /^vovodez:\/\/([^/?#]*)\/?(?:\?([^#]*))?(?:#.*)?$/;
 
 /** Each path opens a landing screen, which then moves on by the app's own rules. */
 const LANDINGS: Record<string, string | undefined> = {
@@ -21,10 +23,21 @@ const LANDINGS: Record<string, string | undefined> = {
 
 /** The landing of a link with its query as parameters, all texts. null: a link that the app does not know. */
 export function routeOfLink(link: string | null): (Route & { params: Record<string, string> }) | null {
-  if (!link?.startsWith(SCHEME)) return null;
-  const [path = '', query = ''] = link.slice(SCHEME.length).split('#', 1)[0]?.split('?', 2) ?? [];
-  const name = Object.hasOwn(LANDINGS, path.replace(/\/$/, '')) ? LANDINGS[path.replace(/\/$/, '')] : undefined;
+  const [, path = '', query] = link?.match(LINK) ?? [];
+  const name = Object.hasOwn(LANDINGS, path) && LANDINGS[path];
   return name ? { name, params: Object.fromEntries(new URLSearchParams(query)) } : null;
+}
+
+/** The checkout may have gone on with this payment already, or another link to it. */
+async function isTakenCareOf({ name }: Route) {
+  if (name !== ScreenNames.LINE_PAY_CHECKOUT_RESULT_REDIRECTION_SCREEN) return false;
+  const tradeId = await storage.getItem(LINE_PAY_TRADE_ID);
+  return tradeId !== null && !claimLinePayTrade(tradeId);
+}
+
+async function routeOfFirstLink() {
+  const route = routeOfLink(await getInitialLink());
+  return route && !(await isTakenCareOf(route)) ? route : null;
 }
 
 /**
@@ -36,22 +49,14 @@ export function useFirstRoute(): Route | null | undefined {
   useEffect(() => {
     const request = workbenchRequest();
     if (request && 'screen' in request) {
+      // No splash comes first here, and the update checks would wait for it in vain.
+      useUserStore.setState({ isAlreadyShowSplash: true });
       setRoute({ name: request.screen, params: request.params });
       return;
     }
-    getInitialLink().then(
-      (link) => setRoute(routeOfLink(link)),
-      () => setRoute(null),
-    );
+    routeOfFirstLink().then(setRoute, () => setRoute(null));
   }, []);
   return route;
-}
-
-/** The checkout may have gone on with this payment already. */
-async function isTakenCareOf({ name }: Route) {
-  if (name !== ScreenNames.LINE_PAY_CHECKOUT_RESULT_REDIRECTION_SCREEN) return false;
-  const tradeId = await storage.getItem(LINE_PAY_TRADE_ID);
-  return tradeId !== null && !claimLinePayTrade(tradeId);
 }
 
 /**

@@ -1,6 +1,10 @@
+import type { ScreenName } from '@/constants/screenNames';
 import { SCREENS } from './screenRegistry';
 
 const rows = new Map<unknown, (typeof SCREENS)[number]>(SCREENS.map((row) => [row.name, row]));
+
+/** Whether a name from outside the app names a screen. */
+export const isScreenName = (name: unknown): name is ScreenName => rows.has(name);
 
 const isClosed = (value: unknown): boolean =>
   typeof value === 'object' && value !== null
@@ -8,7 +12,8 @@ const isClosed = (value: unknown): boolean =>
     : rows.get(value)?.isClosedToLinks === true;
 
 /**
- * Whether a link or a notification may open this screen with these parameters. Screens take names of further screens
- * as parameters, so those count too.
+ * Whether a link may open this screen with these parameters: anybody can write one. Screens take names of further
+ * screens as parameters, so those count too.
  */
-export const mayLinkOpen = (name: unknown, params: unknown) => rows.has(name) && !isClosed(name) && !isClosed(params);
+export const mayLinkOpen = (name: unknown, params: unknown): name is ScreenName =>
+  isScreenName(name) && !isClosed(name) && !isClosed(params);

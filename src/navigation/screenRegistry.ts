@@ -132,7 +132,7 @@ export const SCREENS: readonly ScreenRow[] = [
     header: { shadowShown: false, dividerShown: true },
     isClosedToLinks: true,
   },
-  { name: S.APPLY_COUPON_TO_AUTO_RENEW_CONTRACT_SCREEN },
+  { name: S.APPLY_COUPON_TO_AUTO_RENEW_CONTRACT_SCREEN, isClosedToLinks: true },
   // Help centre, announcements and notifications
   { name: S.HELP_CENTER_SCREEN },
   { name: S.QUESTION_REPORT_SCREEN },

@@ -75,12 +75,13 @@ function movesOf(navigation: Navigation, record: (action: UserAction) => void) {
     goBack: () => {
       const entry = routeStore.previousRoutes.at(-1);
       if (!entry) {
-        navigation.goBack();
+        if (navigation.canGoBack()) navigation.goBack();
         return;
       }
       prepare(entry, slideAnimationFromLeft);
       setTimeout(() => {
-        routeStore.removeLastPreviousRoute();
+        // This very entry: asked for twice in one turn, the way back is still one step.
+        routeStore.previousRoutes = routeStore.previousRoutes.filter((route) => route !== entry);
         show(backTarget(entry));
       }, 0);
     },
@@ -106,16 +107,17 @@ export function useAppNavigation(): AppNavigation {
   const navigation = useNavigation<Navigation>();
   const record = useUserActionRecorderStore((state) => state.record);
   const currentRoute = useCurrentRouteStore((state) => state.currentRoute);
+  const moves = useMemo(() => movesOf(navigation, record), [navigation, record]);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: a move changes what `hasPerviousRoute` answers
   return useMemo(
     () => ({
       ...navigation,
-      ...movesOf(navigation, record),
+      ...moves,
       get hasPerviousRoute() {
         return routeStore.previousRoutes.length > 0;
       },
     }),
-    [navigation, record, currentRoute],
+    [navigation, moves, currentRoute],
   ) as AppNavigation;
 }

@@ -1,48 +1,47 @@
+import { useEffect, useRef } from 'react';
 import { refetchEntries } from '@/api/queryClient';
 import { LINE_PAY_TRADE_ID, USER_META_KEYS } from '@/constants/app';
 import { useDeleteUserMetaByKey } from '@/hooks/mutations/mutationHooks';
 import { useInitialMachines, useInitialStations } from '@/hooks/queries/queryHooks';
-import {
-  useEffectContract,
-  useRentalLogs,
-  useSelfPaymentRecord,
-  useUserContracts,
-} from '@/hooks/queries/userQueryHooks';
-import type { PaymentRecordRecord } from '@/models/records/payment';
+import { useEffectContract, useRentalLogs, useUserContracts } from '@/hooks/queries/userQueryHooks';
+import { RentalLog } from '@/models/rentalLog';
 import { storage } from '@/platform/storage';
 import { giveBackLinePayTrade } from '@/services/linePayTrades';
 import { linePayOutcome } from './linePayOutcome';
+import { readLinePayPayment } from './readLinePayPayment';
 import { useLanding } from './useLanding';
 
-/** The rider is often back before the payment is booked. */
-const BOOKED_WITHIN_MS = 10_000;
-const ASK_AGAIN_MS = 1000;
-
-async function readPayment(): Promise<PaymentRecordRecord | null> {
-  const end = Date.now() + BOOKED_WITHIN_MS;
-  for (;;) {
-    const record = await useSelfPaymentRecord.fetch(LINE_PAY_TRADE_ID);
-    if (!record || record.isSuccess || Date.now() > end) return record;
-    await new Promise((resolve) => setTimeout(resolve, ASK_AGAIN_MS));
-  }
+/** Rides are told with their stations, and the system may have ended the app while the rider paid. */
+async function readRides(accountId: number) {
+  await useInitialMachines.fetch();
+  await useInitialStations.fetch();
+  return (await useRentalLogs.fetch(accountId)).map((log) => new RentalLog(log));
 }
 
 /** Back from LINE Pay: on to the receipt, or to the checkout that is still to be paid. */
 export function LinePayCheckoutResultRedirectionScreen() {
   const { mutateAsync: deleteMeta } = useDeleteUserMetaByKey();
 
+  const isPaid = useRef(false);
+  useEffect(() => {
+    const stored = storage.getItem(LINE_PAY_TRADE_ID);
+    return () => {
+      // The checkout, or another link, may go on with a trade that is still unpaid here.
+      if (!isPaid.current) void stored.then((tradeId) => tradeId && giveBackLinePayTrade(tradeId));
+    };
+  }, []);
+
   return useLanding(async (accountId) => {
-    const tradeId = await storage.getItem(LINE_PAY_TRADE_ID);
-    const record = await readPayment();
-    const outcome = await linePayOutcome(
+    const record = await readLinePayPayment();
+    if (record?.isSuccess) {
+      isPaid.current = true;
+      // An unpaid one is kept: the checkout still finds a payment that is booked late.
+      await storage.removeItem(LINE_PAY_TRADE_ID);
+    }
+    return linePayOutcome(
       record,
       {
-        rides: async () => {
-          // The system may have ended the app meanwhile: rides are told with their stations.
-          await useInitialMachines.fetch();
-          await useInitialStations.fetch();
-          return useRentalLogs.fetch(accountId);
-        },
+        rides: () => readRides(accountId),
         userContracts: () => useUserContracts.fetch(accountId),
         activatedUserRidePlan: async () => (await useEffectContract.fetch(accountId)).activatedUserRidePlan,
         endPause: async () => {
@@ -52,9 +51,5 @@ export function LinePayCheckoutResultRedirectionScreen() {
       },
       new Date(),
     );
-    // An unpaid trade is kept: the checkout still finds a payment that is booked late.
-    if (record?.isSuccess) await storage.removeItem(LINE_PAY_TRADE_ID);
-    else if (tradeId) giveBackLinePayTrade(tradeId);
-    return outcome;
   });
 }

@@ -12,21 +12,18 @@ const SHOWN_MS = 3000;
 const BANNER = { width: 258, height: 130 };
 
 export function RavoSplashScreen() {
-  const { replace } = useAppNavigation();
+  const { isFocused, replace } = useAppNavigation();
   const { width } = useWindowDimensions();
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: one timer, and the move of the first drawing serves
   useEffect(() => {
     hideLaunchScreen();
-    const timer = setTimeout(() => {
+    // It outlives the screen: whatever opened another one meanwhile, updates wait for the splash to be over.
+    setTimeout(() => {
       useUserStore.setState({ isAlreadyShowSplash: true });
-      replace(ScreenNames.REGISTER_SCREEN);
+      // A link or a notification has led the rider on: they stay there.
+      if (isFocused()) replace(ScreenNames.REGISTER_SCREEN);
     }, SHOWN_MS);
-    return () => {
-      // A link or a notification has opened another screen: the rider stays there, and what waits for the splash goes on.
-      clearTimeout(timer);
-      useUserStore.setState({ isAlreadyShowSplash: true });
-    };
   }, []);
 
   return (

@@ -1,11 +1,17 @@
 import { ScreenNames as S } from '@/constants/screenNames';
 import type { PaymentRecordRecord } from '@/models/records/payment';
+import { RentalLog } from '@/models/rentalLog';
 import { linePayOutcome } from './linePayOutcome';
+import { screen } from './outcomes';
 
 const now = new Date(2026, 11, 22);
+const ride = (fields: object) => new RentalLog({ id: 0, lastRentalStartedAt: now, ...fields });
 const calls: string[] = [];
 const read = {
-  rides: async () => [{ id: 7, cost: 45, billObject: { imei: 'x' } }],
+  rides: async () => [
+    ride({ id: 7, ModemID: 'm' }),
+    ride({ id: 7, scootersInfoId: 2, cost: 45, bill: '{"imei":"x"}' }),
+  ],
   userContracts: async () => {
     calls.push('contracts');
     return [{ id: 3 }];
@@ -48,6 +54,11 @@ test.each([
 ])('%s', async (_, paid, expected) => {
   const outcome = await linePayOutcome(paid, read, now);
   expect({ kind: outcome.kind, ...(outcome.kind === 'screen' && { name: outcome.route.name }) }).toEqual(expected);
+});
+
+test('the receipt shows the bill of the scooter ride, not of an e-motorbike ride with its number', async () => {
+  const outcome = await linePayOutcome(record({ details: '{"scooterRentalLogId":7}' }), read, now);
+  expect(outcome).toEqual(screen(S.SUCCESSFUL_CHECKOUT_SCREEN, { bill: { imei: 'x' }, checkoutBill: { amount: 45 } }));
 });
 
 test('a pause ends before the plan is read, and its failure keeps nobody from the receipt', () => {

@@ -1,9 +1,10 @@
 import { ScreenNames as S } from '@/constants/screenNames';
 import type { PaymentRecordDetails, PaymentRecordRecord } from '@/models/records/payment';
+import type { RentalLog } from '@/models/rentalLog';
 import { parseJsonText } from '@/utils/jsonText';
 import { DASHBOARD, type Outcome, screen } from './outcomes';
 
-type Ride = { id: number | null; cost?: unknown; billObject?: unknown };
+type Ride = Pick<RentalLog, 'id' | 'cost' | 'billObject' | 'isVehicle'>;
 
 /** What the success screens show, read when it is known which of them is needed. */
 export type PaidThings = {
@@ -27,7 +28,9 @@ export async function linePayOutcome(
   );
 
   if (record.tradeType === 'Ride') {
-    const ride = (await read.rides()).find(({ id }) => id === scooterRentalLogId);
+    const rides = (await read.rides()).filter(({ id }) => id === scooterRentalLogId);
+    // E-motorbike rides are numbered apart, so two may bear the number.
+    const ride = rides.find(({ isVehicle }) => !isVehicle) ?? rides[0];
     if (!ride) return DASHBOARD;
     return screen(S.SUCCESSFUL_CHECKOUT_SCREEN, { bill: ride.billObject, checkoutBill: { amount: ride.cost } });
   }

@@ -28,7 +28,7 @@ function recordOf(param: unknown): Record<string, unknown> {
 export function redirectionOutcome(param: unknown): Outcome {
   const { screen: name, params } = recordOf(param);
   const given = typeof params === 'object' && params !== null ? params : {};
-  return mayLinkOpen(name, given) ? screen(String(name), given) : URL_ERROR;
+  return mayLinkOpen(name, given) ? screen(name, given) : URL_ERROR;
 }
 
 /** The link proves that the plan is on sale; riders choose it on their own way. */

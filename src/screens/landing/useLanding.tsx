@@ -4,7 +4,6 @@ import { ErrorRecord } from '@/api/errorRecord';
 import { queryClient } from '@/api/queryClient';
 import * as Category from '@/components/dialogs/categories';
 import { ModalsRenderer } from '@/components/dialogs/ModalsRenderer';
-import { useModalQueue } from '@/components/dialogs/useModalQueue';
 import { useLoadingWhile } from '@/components/loading/useLoadingModalEvent';
 import { ScreenNames } from '@/constants/screenNames';
 import { fetchAuth } from '@/hooks/queries/session';
@@ -12,6 +11,7 @@ import { showErrorToast } from '@/hooks/useQueryErrorHandler';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
 import { useGoToHelpCenter } from '@/navigation/useGoToHelpCenter';
 import { useGoToQuestionReport } from '@/navigation/useGoToQuestionReport';
+import type { ModalEntry } from '@/stores/modalQueueStore';
 import { useUserStore } from '@/stores/userStore';
 import type { Outcome } from './outcomes';
 
@@ -35,10 +35,12 @@ async function outcomeOf(decide: Decide, params: Record<string, unknown>): Promi
 export function useLanding(decide: Decide) {
   const { params } = useRoute();
   const navigation = useAppNavigation();
-  const { addModal, clearAllModal, host } = useModalQueue();
   const { goToQuestionReport } = useGoToQuestionReport();
   const { goToHelpCenter } = useGoToHelpCenter();
   const [isDeciding, setIsDeciding] = useState(true);
+  // Not in the app's queue: a link opens on top of the screen that was shown, which draws the queue too.
+  const [notice, setNotice] = useState<ModalEntry | null>(null);
+  const close = () => setNotice(null);
   useLoadingWhile(isDeciding);
 
   const latest = useRef({ navigation, decide, params });
@@ -54,15 +56,15 @@ export function useLanding(decide: Decide) {
       setIsDeciding(false);
       const { reset, resetAndBackToPreviousRoute, hasPerviousRoute } = latest.current.navigation;
       if (outcome.kind === 'screen') reset({ routes: [outcome.route] });
-      else if (outcome.kind === 'register') addModal({ category: Category.HINT_TWO_OPTIONS_MODAL, type: 'REGISTER' });
-      else if (outcome.kind === 'warning') addModal({ category: Category.WARNING_CONFIRM_MODAL, type: outcome.type });
+      else if (outcome.kind === 'register') setNotice({ category: Category.HINT_TWO_OPTIONS_MODAL, type: 'REGISTER' });
+      else if (outcome.kind === 'warning') setNotice({ category: Category.WARNING_CONFIRM_MODAL, type: outcome.type });
       else if (hasPerviousRoute) resetAndBackToPreviousRoute();
       else reset({ routes: [{ name: ScreenNames.DASHBOARD_SCREEN }] });
     });
     return () => {
       isHere = false;
     };
-  }, [addModal]);
+  }, []);
 
   const toRegister = () => {
     queryClient.clear();
@@ -70,11 +72,13 @@ export function useLanding(decide: Decide) {
   };
   return (
     <ModalsRenderer
-      {...host}
+      isLoading={false}
+      modal={notice}
+      onClose={close}
+      onConfirm={close}
       hintTwoOptionsModalProps={{
         // Behind the hint there is nothing to go back to.
         isCloseIconHidden: true,
-        onClose: clearAllModal,
         onGoToRegister: toRegister,
         onReportQuestion: goToQuestionReport,
         onGoToHelpCenter: goToHelpCenter,

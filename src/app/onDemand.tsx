@@ -1,0 +1,47 @@
+import { type ComponentType, useEffect, useReducer } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { captureMessageToSentry } from '@/utils/crashReport';
+import type { ScreenComponent } from './screenComponents';
+
+const ASK_AGAIN_MS = [500, 1000, 2000, 5000];
+
+/** In a browser each screen is a file of its own, and the network may fail just when it is wanted. */
+async function load(get: () => Promise<ScreenComponent>) {
+  for (let failures = 0; ; failures++) {
+    try {
+      return await get();
+    } catch (error) {
+      if (failures === ASK_AGAIN_MS.length) captureMessageToSentry(`A screen can't be loaded: ${error}`);
+      await new Promise((resolve) => setTimeout(resolve, ASK_AGAIN_MS[failures] ?? ASK_AGAIN_MS.at(-1)));
+    }
+  }
+}
+
+type Source = { get: () => Promise<ScreenComponent>; loading?: Promise<void>; Screen?: ScreenComponent };
+
+function OnDemand({ source, ...props }: { source: Source }) {
+  const [, drawAgain] = useReducer((count: number) => count + 1, 0);
+  useEffect(() => {
+    if (source.Screen) return;
+    let isShown = true;
+    source.loading ??= load(source.get).then((Screen) => {
+      source.Screen = Screen;
+    });
+    void source.loading.then(() => isShown && drawAgain());
+    return () => {
+      isShown = false;
+    };
+  }, [source]);
+  return source.Screen ? <source.Screen {...props} /> : <View style={styles.page} />;
+}
+
+/**
+ * A screen whose code is loaded when it is first opened. React's own `lazy` would hold it back for 300 ms after the
+ * empty page, and after one failed load it would take the whole app down.
+ */
+export function onDemand(get: () => Promise<ScreenComponent>): ComponentType {
+  const source: Source = { get };
+  return (props: object) => <OnDemand source={source} {...props} />;
+}
+
+const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: 'white' } });
