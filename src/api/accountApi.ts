@@ -213,7 +213,7 @@ export const accountApi = {
   awardRavoLifeCircleAdvertisement: post<ErrorReply, [id: number]>((id) => at`/advertisements/action/use/${id}`),
 
   // Passport and licence applications
-  getSelfApply: get<AccountApplyRecord[]>('account-apply/self-apply'),
+  getSelfApply: get<AccountApplyRecord | null>('account-apply/self-apply'),
   getPassports: get<PassportRecord[]>('passport'),
   createAccountApply: post<AccountApplyReply, [application: unknown]>('account-apply', asGiven),
   updateAccountApply: patch<unknown, [id: number, payload: unknown]>((id) => at`account-apply/self/${id}`, {

@@ -27,8 +27,11 @@ function report(message: string, { originalRequest }: RequestError) {
 
 type Rule = { test: (error: RequestError) => unknown; action: (error: RequestError, queryClient: QueryClient) => void };
 
-/** The screens that upload return photos and return scooters tell of their failures themselves. */
-const SILENT_PATHS = ['account-rental-images/upload', 'scooters-infos/return'];
+/**
+ * The screens that upload return photos and return scooters tell of their failures themselves, and whoever waits for
+ * a mailed link asks again each second.
+ */
+const SILENT_PATHS = ['account-rental-images/upload', 'scooters-infos/return', 'accounts/republish-login-data'];
 
 /** In this order; the first rule whose test holds is the last that is asked. */
 const RULES: Rule[] = [

@@ -1,11 +1,14 @@
 /** @jest-environment node */
 import { act, renderHook, waitFor } from '@testing-library/react-native';
+import axios from 'axios';
+import { AccessTokenManager } from '@/api/accessToken';
 import { apiInstances } from '@/api/clients';
-import { readEntry } from '@/api/queryClient';
+import { queryClient, readEntry } from '@/api/queryClient';
 import { EnvConfig } from '@/constants/environment';
-import type { Machine } from '@/models/machine';
+import { type Machine, Scooter } from '@/models/machine';
 import type { MachineType } from '@/models/records/machine';
 import { useMachinesStore } from '@/stores/machinesStore';
+import { StoreCleanerInvoker } from '@/stores/storeCleaner';
 import { useUserStore } from '@/stores/userStore';
 import { startLocalService } from '../../local-service/server';
 import {
@@ -22,18 +25,31 @@ import { useBill, useInitialMachines, useInitialStations, useRentingMachine } fr
 import { useCheckAuth, useRentalLogs, useUserBookingMachine, useUserProfile } from './queries/userQueryHooks';
 
 let service: Awaited<ReturnType<typeof startLocalService>>;
+let world = '';
+const control = async (path: string, method = 'GET', data?: unknown) =>
+  (await axios.request({ url: `${world}control/${path}`, method, data, adapter: 'http' })).data;
+
 beforeAll(async () => {
+  // Replies come when they come here, not inside an `act`.
+  Object.assign(globalThis, { IS_REACT_ACT_ENVIRONMENT: false });
   service = await startLocalService();
   for (const instance of Object.values(apiInstances)) instance.defaults.adapter = 'http';
 });
 afterAll(() => service.close());
 
-const control = async (path: string, method = 'GET', body?: unknown) =>
-  (await fetch(`${world}control/${path}`, { method, body: body && JSON.stringify(body) } as RequestInit)).json();
-let world = '';
+beforeEach(async () => {
+  queryClient.clear();
+  StoreCleanerInvoker.clear();
+  await new AccessTokenManager().remove();
+});
 
-/** The next call of this path is refused. */
-const refuse = (path: string) => control('faults', 'POST', { kind: 'refusal', code: 'REFUSED', path, times: 1 });
+/** Nothing loads any more, and everybody has drawn what came. */
+async function settled() {
+  await waitFor(() => expect(queryClient.isFetching()).toBe(0));
+  await act(async () => {});
+}
+
+const user = () => useUserStore.getState().user;
 
 function useSignIn() {
   useCheckAuth();
@@ -42,14 +58,13 @@ function useSignIn() {
 
 /** What the screens of a ride hold between them. */
 function useRide(type: MachineType) {
-  const accountId = useUserStore(({ user }) => user.auth.accountId);
+  const accountId = useUserStore(({ user: { auth } }) => auth.accountId);
   useUserProfile(accountId);
   useRentalLogs(accountId);
-  const { data: booked } = useUserBookingMachine();
   const { data: ridden } = useRentingMachine();
   return {
-    booked,
     ridden,
+    booked: useUserBookingMachine().data,
     machines: useInitialMachines(),
     stations: useInitialStations(),
     bill: useBill(type, { disabled: true }),
@@ -64,32 +79,126 @@ function useRide(type: MachineType) {
   };
 }
 
-const user = () => useUserStore.getState().user;
+async function signIn() {
+  const { account } = await control('riders/verified');
+  const { result, unmount } = renderHook(useSignIn);
+  await act(() => result.current.mutateAsync({ type: 'google', payload: { user: { email: account.email } } }));
+  await waitFor(() => expect(user().auth.accountId).toBe(account.id));
+  unmount();
+}
 
 test.each<[MachineType, string]>([
-  ['SCOOTER', 'scooters'],
-  ['VEHICLE', 'vehicles'],
+  ['SCOOTER', 'scooter'],
+  ['VEHICLE', 'vehicle'],
 ])(
-  'a whole ride on a %s, each step refused once',
+  'a whole ride on a %s, each step refused once before it is taken',
   async (type, api) => {
     world = `${service.address}w/ride-${api}/`;
     Object.assign(EnvConfig, { NEST_API_HOST: `${world}api`, CACHE_NEST_API_HOST: `${world}cache` });
     await control('settings', 'POST', { isPaused: true });
-    const { account } = await control('riders/verified');
+    await signIn();
 
-    const signIn = renderHook(useSignIn);
-    await act(() => signIn.result.current.mutateAsync({ type: 'google', payload: { user: { email: account.email } } }));
-    await waitFor(() => expect(user().auth.accountId).toBe(account.id));
-
-    const { result } = renderHook(() => useRide(type));
+    const { result, unmount } = renderHook(() => useRide(type));
     const ride = () => result.current;
     await act(async () => {
       await ride().machines.refetch();
       await ride().stations.refetch();
     });
     await waitFor(() => expect(user().isLogin).toBe(true));
-    const stations = ride().stations.data;
-    console.log(stations?.scooterStations.length, useMachinesStore.getState().scooters.length);
+
+    const { scooters, vehicles } = useMachinesStore.getState();
+    const machine = [...scooters, ...vehicles].find(
+      (candidate) => candidate.type === type && candidate.isOnService && Number(candidate.id) > 50,
+    ) as Machine;
+    const { id } = machine;
+    const ids = machine instanceof Scooter ? { imei: machine.imei } : { modemID: machine.ModemID as string };
+    const engineLicenseNumber = machine.EngineLicenseNumber as string;
+    const command = { type, ...ids, accountId: user().auth.accountId as number };
+
+    const isForRent = () => {
+      const { scooterStations = [], vehicleStations = [] } = ride().stations.data ?? {};
+      const listed =
+        type === 'SCOOTER'
+          ? scooterStations.flatMap(({ scootersInfo }) => scootersInfo)
+          : vehicleStations.flatMap(({ vehiclesInfo }) => vehiclesInfo);
+      return listed.some((candidate) => candidate.id === id);
+    };
+    /** What the rider sees of the ride. */
+    const shown = () => ({
+      isForRent: isForRent(),
+      booked: ride().booked?.id ?? null,
+      reserved: user().reservation.id ?? null,
+      ridden: ride().ridden?.id ?? null,
+      returning: readEntry<Machine | null>(['machine', 'return'])?.id ?? null,
+      isRiding: user().isLatestRentalRenting,
+      isPaid: user().latestRentalLog?.isPaid,
+      switched: user().isLatestRentalRenting ? user().latestRentalLogOnOffRecord.map((action) => action.type) : [],
+    });
+    type Shown = ReturnType<typeof shown>;
+    const idle = {
+      isForRent: true,
+      booked: null,
+      reserved: null,
+      ridden: null,
+      returning: null,
+      isRiding: false,
+      switched: [],
+    };
+
+    async function step<Result>(path: string, action: () => Promise<Result>, expected: Partial<Shown>) {
+      await settled();
+      const before = shown();
+      await control('faults', 'POST', { kind: 'refusal', code: 'REFUSED', path, times: 1 });
+      await act(() => expect(action()).rejects.toBeDefined());
+      await settled();
+      expect([path, shown()]).toEqual([path, before]);
+
+      const taken = await act(action);
+      await settled();
+      await waitFor(() => expect([path, shown()]).toEqual([path, { ...idle, isPaid: expect.anything(), ...expected }]));
+      return taken;
+    }
+
+    await waitFor(() => expect(shown()).toMatchObject(idle));
+    const book = () => ride().book.mutateAsync({ type, engineLicenseNumber });
+    const reserved = expect.any(Number);
+    await step(`reservation/${api}s-info`, book, { booked: id, reserved });
+    await step('reservation/cancel', () => ride().cancel.mutateAsync(user().reservation.id as number), {});
+    await step(`reservation/${api}s-info`, book, { booked: id, reserved });
+
+    const reservationId = user().reservation.id as number;
+    const rent = () => ride().rent.mutateAsync({ type, ...ids, engineLicenseNumber, reservationId });
+    const riding = { isForRent: false, ridden: id, isRiding: true, isPaid: false };
+    await step(`${api}s-infos/new-rent`, rent, { ...riding, switched: ['on'] });
+    const commands = `${api}-statuses/update-status`;
+    await step(commands, () => ride().lock.mutateAsync(command), { ...riding, switched: ['on', 'off'] });
+    await step(commands, () => ride().unlock.mutateAsync(command), { ...riding, switched: ['on', 'off', 'on'] });
+
+    await control('riders/verified/ride', 'PATCH', { minutes: 9.5 });
+    await act(() => ride().bill.refetch());
+    expect(readEntry(['bill'])).toMatchObject({ rentalDurationCeilMin: 10 });
+
+    const returned = { returning: id, isPaid: false };
+    await step(`${api}s-infos/return`, () => ride().giveBack.mutateAsync({ type, ...ids }), returned);
+
+    const file = new FormData();
+    file.append('file', new Blob(['picture'], { type: 'image/jpeg' }), 'return.jpg');
+    const upload = () => ride().upload.mutateAsync({ file, type: api, when: 'return' });
+    const { raw } = await step('account-rental-images/upload', upload, returned);
+
+    const payload = {
+      rentalLogId: user().latestRentalLog?.id,
+      ...('imei' in ids ? ids : { modemId: ids.modemID }),
+      firstImgId: raw.id,
+      selectedCard: user().selectedCreditCardId as number,
+      extraFee: 0,
+      useRavoCoin: false,
+    };
+    await step(`${api}s-infos/checkout*`, () => ride().pay.mutateAsync({ type, payload }), {
+      returning: id,
+      isPaid: true,
+    });
+    unmount();
   },
-  30_000,
+  60_000,
 );

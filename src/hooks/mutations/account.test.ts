@@ -12,6 +12,9 @@ import { runMutation } from './runMutation';
 const user = () => useUserStore.getState().user;
 const card = (id: number) => ({ id, accountId: 1, cardType: 1, lastFour: `000${id}`, isValid: true });
 
+const hookCalled = <Result = unknown>(name: keyof typeof hooks) =>
+  new Map<string, unknown>(Object.entries(hooks)).get(name) as () => MutationHandle<Result, unknown>;
+
 beforeEach(async () => {
   queryClient.clear();
   StoreCleanerInvoker.clear();
@@ -65,7 +68,7 @@ test.each<[keyof typeof hooks, unknown, string, unknown, string]>([
   ['useSuspendedImposeFineCheckout', 7, 'POST account-penalty/impose-fine/7', {}, '{}'],
 ])('%s fails when the service refuses inside a successful reply', async (name, variables, call, reply, message) => {
   fakeService({ [call]: reply });
-  const { error } = await runMutation(hooks[name] as () => MutationHandle<unknown, unknown>, variables);
+  const { error } = await runMutation(hookCalled(name), variables);
   expect(error?.message).toBe(message);
   expect(user().mobileNumber).not.toBe('09');
   expect(await new AccessTokenManager().get()).toBe('old token');
@@ -92,6 +95,18 @@ test.each([
   await runMutation(useHook as () => MutationHandle<unknown, Record<string, unknown>>, { username: 'Lin' });
   expect(user().username).toBe('Lin');
   expect(await new AccessTokenManager().get()).toBe('fresh');
+});
+
+test('a reply that comes after the rider has left signs nobody in', async () => {
+  fakeService({
+    'POST accounts/update-user-profile': () => {
+      StoreCleanerInvoker.clear();
+      return { success: true, accessToken: { id: 'fresh' } };
+    },
+  });
+  await runMutation(hooks.useUpdateProfile, { username: 'Lin' });
+  expect(user().username).not.toBe('Lin');
+  expect(await new AccessTokenManager().get()).toBe('old token');
 });
 
 test('a device is bound only after its change was counted, and loading ends when that fails', async () => {

@@ -6,6 +6,9 @@ import { fakeService } from './fakeService';
 import * as hooks from './machineContractMutationHooks';
 import { runMutation } from './runMutation';
 
+const hookCalled = <Result = unknown>(name: keyof typeof hooks) =>
+  new Map<string, unknown>(Object.entries(hooks)).get(name) as () => MutationHandle<Result, unknown>;
+
 beforeEach(async () => {
   queryClient.clear();
   await storage.removeItem('LINE_PAY_TRADE_ID');
@@ -29,7 +32,7 @@ test.each<[keyof typeof hooks, unknown, string, unknown]>([
   ['useEstimatePurchaseContract', purchase, 'POST contracts/estimate-purchase/', { error: 'X' }],
 ])('%s fails with the whole reply: %j %s %j', async (name, variables, call, reply) => {
   fakeService({ [call]: reply });
-  const { error } = await runMutation(hooks[name] as unknown as () => MutationHandle<unknown, unknown>, variables);
+  const { error } = await runMutation(hookCalled(name), variables);
   expect(error?.data).toEqual(reply);
   expect(await storage.getItem('LINE_PAY_TRADE_ID')).toBeNull();
 });
@@ -41,10 +44,7 @@ test.each<[keyof typeof hooks, unknown, string, unknown, unknown, string | null]
   ['usePurchaseContractTopUpMinutesByLinePay', topUp, TOP_UP_LINE, { success: true, paymentUrl: {} }, undefined, null],
 ])('%s answers the page to pay on and keeps the trade', async (name, variables, call, reply, paymentUrl, tradeId) => {
   fakeService({ [call]: reply });
-  const { value, error } = await runMutation(
-    hooks[name] as unknown as () => MutationHandle<{ paymentUrl?: string }, unknown>,
-    variables,
-  );
+  const { value, error } = await runMutation(hookCalled<{ paymentUrl?: string }>(name), variables);
   expect(error).toBeUndefined();
   expect(value?.paymentUrl).toBe(paymentUrl);
   expect(await storage.getItem('LINE_PAY_TRADE_ID')).toBe(tradeId);

@@ -1,4 +1,6 @@
 // The index that screens import the rider's writes from; rides and contracts are in `machineContractMutationHooks`.
+
+export { useRecordUserAction } from '@/services/recordUserAction';
 export { useSendRefoundApplyNotify } from './contractChanges';
 export { useCreateZendeskTicket } from './helpDesk';
 export { useReadAllPersonalPushNotifications, useReadPersonalPushNotification } from './notifications';

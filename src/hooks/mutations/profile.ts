@@ -1,6 +1,6 @@
 import { AccessTokenManager } from '@/api/accessToken';
 import { accountApi } from '@/api/accountApi';
-import { transformUserInstance } from '@/stores/userStore';
+import { transformUserInstance, useUserStore } from '@/stores/userStore';
 import { defineMutation, reload } from './defineMutation';
 import { orCodeError, orJsonError, replyOf } from './replies';
 
@@ -32,12 +32,23 @@ export const useUpdateUserProfile = defineMutation({
   },
 });
 
+/** Whose change of device the service has counted, as long as the device itself is not bound. */
+let countedFor: number | null = null;
+
+/** The rider has spent a change of device without getting it: the next one must not cost another. */
+export const hasUnusedDeviceChange = (accountId: number | null) => accountId !== null && accountId === countedFor;
+
 /** Binds the account to this device: the time of the change first, so that no change goes uncounted. */
 export const useChangeDeviceBind = defineMutation({
   call: async (device: ProfileFields) => {
-    for (const change of [{ requireChangeDeviceTime: new Date().toISOString() }, device]) {
+    const { accountId } = useUserStore.getState().user.auth;
+    if (!hasUnusedDeviceChange(accountId)) {
+      const change = { requireChangeDeviceTime: new Date().toISOString() };
       await adoptProfile(await saveProfile(change), change);
+      countedFor = accountId;
     }
+    await adoptProfile(await saveProfile(device), device);
+    countedFor = null;
   },
 });
 

@@ -172,8 +172,8 @@ describe('paying', () => {
 });
 
 test('a rating changes its ride only', async () => {
-  const ride = (id: number) => ({ id, lastRentalStartedAt: new Date(id) });
-  transformUserInstance('rentalLogs')([ride(1), ride(2)]);
+  const ride = (fields: object) => ({ id: 2, lastRentalStartedAt: new Date(2), ...fields });
+  transformUserInstance('rentalLogs')([ride({ scootersInfoId: 7 }), ride({ ModemID: 'modem-7' })]);
   const service = fakeService();
   await runMutation(() => useScoreRentalLog('VEHICLE'), { rentalLogId: 2, rate: 4 });
   expect(service.writes()).toEqual(['PATCH rental-logs/satisfaction/2/4']);

@@ -94,6 +94,7 @@ export function useReturnMachine(machine: Scooter | Vehicle | null | undefined) 
       });
       useMachinesStore.setState({ rentingScooterId: null });
       void refetchMachinesAndStations();
+      reload(['user', 'rentalLogs']);
     },
     onError: () => writeEntry(RETURNING_MACHINE, null),
   });
@@ -106,9 +107,11 @@ export function useScoreRentalLog(type: MachineType) {
       return score;
     },
     onSuccess: ({ rentalLogId, rate }) => {
+      // Scooter rides and e-motorbike rides are numbered apart.
+      const isRated = ({ id, isVehicle }: RentalLog) => id === rentalLogId && isVehicle === (type === 'VEHICLE');
       const { rentalLogs } = useUserStore.getState().user;
       transformUserInstance('rentalLogs')(
-        rentalLogs.map((log) => (log.id === rentalLogId ? new RentalLog({ ...log, satisfaction: rate }) : log)),
+        rentalLogs.map((log) => (isRated(log) ? new RentalLog({ ...log, satisfaction: rate }) : log)),
       );
     },
   });

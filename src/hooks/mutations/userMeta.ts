@@ -2,7 +2,7 @@ import { accountApi } from '@/api/accountApi';
 import type { PAYMENT_METHODS } from '@/constants/app';
 import { USER_META_KEYS } from '@/constants/app';
 import { defineMutation } from './defineMutation';
-import { replyOf, responseOf } from './replies';
+import { orCodeError, replyOf, responseOf } from './replies';
 
 // Readers of a row expect the form that is written here: bare text, a number, or JSON text.
 
@@ -31,7 +31,7 @@ export const useUpdateUserPaymentMethod = defineMutation({
 
 export const useUpdateUserAutoReturnSetting = defineMutation({
   call: (enabled: boolean) =>
-    replyOf(accountApi.saveUserMeta({ metaKey: USER_META_KEYS.AUTO_RETURN, metaValue: enabled ? 1 : 0 })),
+    replyOf(accountApi.saveUserMeta({ metaKey: USER_META_KEYS.AUTO_RETURN, metaValue: enabled ? 1 : 0 }), orCodeError),
 });
 
 export const useDeleteUserMetaByKey = defineMutation({

@@ -42,14 +42,18 @@ export const useInitialMachines = defineQuery({
   structuralSharing: false,
 });
 
+type Machines = Pick<ReturnType<typeof useMachinesStore.getState>, 'scooters' | 'vehicles' | 'rentingScooterId'>;
+
 /** The machine that the rider is riding, or null. */
+export function findRentingMachine({ scooters, vehicles, rentingScooterId }: Machines, accountId: number | null) {
+  if (!accountId) return null;
+  const isRidden = (candidate: { accountId: number | null }) => candidate.accountId === accountId;
+  const rented = rentingScooterId ? scooters.find(({ id }) => id === rentingScooterId) : null;
+  return rented ?? scooters.find(isRidden) ?? vehicles.find(isRidden) ?? null;
+}
+
 export function useRentingMachine() {
   const accountId = useUserStore(({ user }) => user.auth.accountId);
-  const machine = useMachinesStore(({ scooters, vehicles, rentingScooterId }) => {
-    if (!accountId) return null;
-    const isRidden = (candidate: { accountId: number | null }) => candidate.accountId === accountId;
-    const rented = rentingScooterId ? scooters.find(({ id }) => id === rentingScooterId) : null;
-    return rented ?? scooters.find(isRidden) ?? vehicles.find(isRidden) ?? null;
-  });
+  const machine = useMachinesStore((machines) => findRentingMachine(machines, accountId));
   return useMemo(() => ({ data: machine }), [machine]);
 }

@@ -1,7 +1,13 @@
 import { accountApi } from '@/api/accountApi';
 import { PAYMENT_METHODS, USER_META_KEYS } from '@/constants/app';
 import { jsonField } from '@/models/jsonField';
-import type { CoreInfoMeta, MissionMeta, RentingMachineMeta, UserMetaRecord } from '@/models/records/meta';
+import type {
+  CoreInfoMeta,
+  MissionMeta,
+  RentingMachineMeta,
+  ResumeContractMeta,
+  UserMetaRecord,
+} from '@/models/records/meta';
 import { useCheckoutContextStore } from '@/stores/checkoutContextStore';
 import { defineQuery, type ReadState } from './defineQuery';
 
@@ -48,6 +54,8 @@ export const useUserRentingMachineMeta = metaHook<RentingMachineMeta | null | un
   (row) => rentingMachineOf(row, row.metaValue),
   undefined,
 );
+/** There while the rider's plan pauses. */
+export const useUserResumeContractMeta = jsonMetaHook<ResumeContractMeta>(USER_META_KEYS.RESUME_CONTRACT, {});
 export const useUserMissionsMeta = jsonMetaHook<MissionMeta[]>(USER_META_KEYS.MISSIONS, []);
 export const useUserMissionsMetaCreatedAt = metaHook<string | undefined>(
   USER_META_KEYS.MISSIONS,

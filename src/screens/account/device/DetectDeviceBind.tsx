@@ -1,0 +1,117 @@
+import { useCallback, useEffect, useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { BUTTON_ID } from '@/components/buttonId';
+import { useLoadingWhile } from '@/components/loading/useLoadingModalEvent';
+import { PrimaryButton } from '@/components/PrimaryButton';
+import { SecondButton } from '@/components/SecondButton';
+import { Text } from '@/components/Text';
+import { TrackedButton } from '@/components/TrackedButton';
+import { ScreenNames } from '@/constants/screenNames';
+import { useUpdateProfile } from '@/hooks/mutations/mutationHooks';
+import { hasUnusedDeviceChange } from '@/hooks/mutations/profile';
+import { useLogout, useUserProfile } from '@/hooks/queries/userQueryHooks';
+import { useIsShown } from '@/hooks/useIsShown';
+import { useAppNavigation } from '@/navigation/useAppNavigation';
+import { showAlert } from '@/platform/alert';
+import { getDeviceId, getDeviceName } from '@/platform/device';
+import { useFinishedRegisterProcess } from '@/screens/onboarding/coreInfoHooks';
+import { stepAfterDeviceCheck } from '@/screens/onboarding/registerProcess';
+import { useUserStore } from '@/stores/userStore';
+import { Colors } from '@/styles/colors';
+import { Typography } from '@/styles/typography';
+import { decideDevice, transferOffer, transferRefusal } from './deviceRules';
+import { giveTransferConsent } from './transferConsent';
+
+type Phase = 'checking' | 'asking' | 'signingOut' | 'failed';
+
+/** Every signed-in start passes here: the account belongs to one phone. */
+export function DetectDeviceBind() {
+  const { replace } = useAppNavigation();
+  const logout = useLogout();
+  const { refetch: loadProfile } = useUserProfile(null);
+  const { mutateAsync: updateProfile } = useUpdateProfile();
+  const { finishedRegisterProcess } = useFinishedRegisterProcess();
+  const isShown = useIsShown();
+  const [phase, setPhase] = useState<Phase>('checking');
+
+  const signOut = () => {
+    setPhase('signingOut');
+    logout.refetch();
+  };
+
+  /** By the progress of the registration. */
+  const redirectToNextPage = async () => {
+    await finishedRegisterProcess.loadPreviousProcess();
+    if (isShown.current) replace(stepAfterDeviceCheck(finishedRegisterProcess));
+  };
+
+  const detect = async () => {
+    // Whoever has just registered comes without a profile, and so without the phone that the account is bound to.
+    if (!useUserStore.getState().user.id) await loadProfile();
+    const { user } = useUserStore.getState();
+    if (!user.id) throw new Error('There is no profile to compare this device with.');
+
+    const deviceId = await getDeviceId();
+    const decision = decideDevice(user, deviceId, hasUnusedDeviceChange(user.id));
+    if (decision === 'bind') {
+      await updateProfile({ boundDeviceImei: deviceId, boundDeviceName: await getDeviceName() });
+    }
+    if (decision === 'bind' || decision === 'pass') return redirectToNextPage();
+    if (!isShown.current) return;
+
+    setPhase('asking');
+    if (decision === 'refuse') {
+      showAlert({ ...transferRefusal, buttons: [{ text: '確定', onPress: signOut }] });
+      return;
+    }
+    const transfer = () => {
+      giveTransferConsent();
+      replace(ScreenNames.CHANGE_DEVICE_BIND_SCREEN);
+    };
+    showAlert({
+      ...transferOffer(user),
+      buttons: [
+        { text: '取消', onPress: signOut },
+        { text: '確定', onPress: transfer },
+      ],
+    });
+  };
+
+  const latest = useRef(detect);
+  latest.current = detect;
+  const check = useCallback(() => {
+    setPhase('checking');
+    latest.current().catch(() => setPhase('failed'));
+  }, []);
+  useEffect(check, [check]);
+
+  const hasFailed = phase === 'failed' || (phase === 'signingOut' && logout.isError && !logout.isFetching);
+  useLoadingWhile(phase === 'checking' || logout.isFetching);
+
+  if (!hasFailed) return <View style={styles.screen} />;
+  return (
+    <View style={styles.screen}>
+      <Text role="heading" style={styles.title}>
+        無法確認您的裝置
+      </Text>
+      <Text style={styles.text}>{'請確認網路連線後再試一次，\n或登出後重新登入。'}</Text>
+      <TrackedButton
+        render={PrimaryButton}
+        id={BUTTON_ID.MAIN.RETRY('deviceBind')}
+        title="再試一次"
+        width="100%"
+        onPress={check}
+      />
+      <View style={styles.second}>
+        <TrackedButton render={SecondButton} id={BUTTON_ID.MAIN.LOGOUT} title="登出" width="100%" onPress={signOut} />
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, justifyContent: 'center', padding: 20, backgroundColor: Colors.WHITE },
+  title: { ...Typography.headline, color: Colors.PRIMARY_2, fontWeight: '700', textAlign: 'center' },
+  text: { ...Typography.text, color: Colors.TEXT_GRAY_1, textAlign: 'center', marginTop: 8, marginBottom: 32 },
+  second: { marginTop: 12 },
+});

@@ -1,0 +1,139 @@
+import { useEffect, useState } from 'react';
+import { Keyboard, StyleSheet, View } from 'react-native';
+import { BUTTON_ID } from '@/components/buttonId';
+import { CustomKeyboardAvoidingView } from '@/components/CustomKeyboardAvoidingView';
+import { Text } from '@/components/Text';
+import { TrackedButton } from '@/components/TrackedButton';
+import { ScreenNames } from '@/constants/screenNames';
+import { useMobileUpdate, useMobileUpdateVerify } from '@/hooks/mutations/mutationHooks';
+import { useIsShown } from '@/hooks/useIsShown';
+import type { ScreenProps } from '@/navigation/screenParams';
+import { useAppNavigation } from '@/navigation/useAppNavigation';
+import { showAlert } from '@/platform/alert';
+import { useTrackUserLogAndCustomEvent } from '@/services/useTrackUserLogAndCustomEvent';
+import { Colors } from '@/styles/colors';
+import { Typography } from '@/styles/typography';
+import { StepPage } from '../signIn/StepPage';
+import { tellFailure } from '../tellFailure';
+import type { Code } from './codeBoxes';
+import { VerificationCodeInput } from './VerificationCodeInput';
+
+const CODE_LENGTH = 6;
+const NO_CODE: Code = Array(CODE_LENGTH).fill('');
+const RESEND_AFTER_SECONDS = 59;
+
+/** Seconds until the next code may be asked for. */
+function useCountdown() {
+  const [seconds, setSeconds] = useState(RESEND_AFTER_SECONDS);
+  useEffect(() => {
+    const timer = setInterval(() => setSeconds((left) => Math.max(0, left - 1)), 1000);
+    return () => clearInterval(timer);
+  }, []);
+  return { seconds, restart: () => setSeconds(RESEND_AFTER_SECONDS) };
+}
+
+type Props = ScreenProps<'PHONE_NUMBER_VERIFY_CONFIRM_SCREEN' | 'PHONE_NUMBER_UPDATE_CONFIRM_SCREEN'>;
+
+/** Takes the code that was sent to the rider's phone. */
+export function PhoneNumberConfirmVerificationCodeScreen({ route }: Props) {
+  const phoneNumber = String(route.params?.phoneNumber ?? '');
+  const isRegister = route.name === ScreenNames.PHONE_NUMBER_VERIFY_CONFIRM_SCREEN;
+  const { navigate, replace } = useAppNavigation();
+  const track = useTrackUserLogAndCustomEvent('Press');
+  const isShown = useIsShown();
+  const { mutateAsync: verify } = useMobileUpdateVerify();
+  const resend = useMobileUpdate();
+  const countdown = useCountdown();
+  const [code, setCode] = useState(NO_CODE);
+  const [isWrong, setIsWrong] = useState(false);
+
+  const handleVerifyPhoneError = () => {
+    if (!isShown.current) return;
+    setIsWrong(true);
+    setCode(NO_CODE);
+    if (isRegister) {
+      track({ buttonId: `${route.name}_${BUTTON_ID.MAIN.CONFIRM}`, payload: { event: 'sms_error' } });
+    }
+  };
+  const handleVerifyPhoneSuccess = () => {
+    if (!isShown.current) return;
+    replace(isRegister ? ScreenNames.PAYMENT_METHOD_SETTING_SCREEN : ScreenNames.MEMBER_SETTING_SCREEN);
+  };
+  const handleOnVerifyVerificationCode = (digits: Code) => {
+    if (!phoneNumber) {
+      navigate(ScreenNames.REGISTER_SCREEN);
+      return;
+    }
+    // Whatever the reason, the rider types again: a lost network included.
+    verify({ mobileNumber: phoneNumber, verificationCode: digits.join('') }).then(
+      handleVerifyPhoneSuccess,
+      handleVerifyPhoneError,
+    );
+  };
+
+  const changeCode = (digits: Code) => {
+    setCode(digits);
+    if (digits.some(Boolean)) setIsWrong(false);
+    if (!digits.every(Boolean)) return;
+    Keyboard.dismiss();
+    handleOnVerifyVerificationCode(digits);
+  };
+
+  const sendAgain = () => {
+    const onSuccess = () => {
+      setIsWrong(false);
+      showAlert({ title: '驗證碼已發送到你的手機' });
+    };
+    resend.mutate({ mobileNumber: phoneNumber }, { onSuccess, onError: tellFailure });
+    setCode(NO_CODE);
+    countdown.restart();
+  };
+
+  const isWaiting = countdown.seconds > 0;
+  return (
+    <CustomKeyboardAvoidingView style={styles.screen}>
+      <StepPage
+        title="輸入驗證碼"
+        intro={
+          <Text style={styles.intro} onPress={Keyboard.dismiss}>
+            {`已發送驗證碼至 +886 ******${phoneNumber.slice(7, 10)}`}
+          </Text>
+        }
+      >
+        <View style={styles.boxes}>
+          <VerificationCodeInput
+            codeLength={CODE_LENGTH}
+            verificationCode={code}
+            onChangeVerificationCode={changeCode}
+            isWarningShow={isWrong}
+          />
+        </View>
+        <Text accessibilityLiveRegion="polite" style={styles.warning}>
+          {isWrong ? '驗證碼無效！' : ''}
+        </Text>
+        <TrackedButton
+          id={BUTTON_ID.MAIN.RETRY('send')}
+          // Analytics takes a press without any payload on this screen for an error.
+          payload={{}}
+          disabled={isWaiting}
+          style={styles.resend}
+          onPress={sendAgain}
+        >
+          <Text style={[styles.resendText, isWaiting && styles.waiting]}>
+            {isWaiting ? `重新發送驗證碼 0:${String(countdown.seconds).padStart(2, '0')}` : '點擊重新發送驗證碼'}
+          </Text>
+        </TrackedButton>
+      </StepPage>
+    </CustomKeyboardAvoidingView>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, backgroundColor: Colors.WHITE },
+  intro: { ...Typography.text, color: Colors.TEXT_GRAY_1, marginTop: 8 },
+  boxes: { marginTop: 32 },
+  warning: { ...Typography.caption1, color: Colors.ALERT, marginTop: 8 },
+  resend: { alignSelf: 'center', padding: 12, marginTop: 16 },
+  resendText: { ...Typography.text, color: Colors.PRIMARY_2, textDecorationLine: 'underline' },
+  waiting: { color: Colors.TEXT_GRAY, textDecorationLine: 'none' },
+});

@@ -1,0 +1,128 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { queryClient } from '@/api/queryClient';
+import { ScreenNames as S } from '@/constants/screenNames';
+import { fakeService } from '@/hooks/mutations/fakeService';
+import { NavigationService } from '@/navigation/NavigationService';
+import { useUserActionRecorderStore } from '@/stores/userActionRecorderStore';
+import { afterKey, afterText } from './codeBoxes';
+import { PhoneNumberConfirmVerificationCodeScreen } from './PhoneNumberConfirmVerificationCodeScreen';
+import { PhoneNumberSendVerifiedCodeScreen } from './PhoneNumberSendVerifiedCodeScreen';
+import { readPhoneNumber } from './phoneNumber';
+
+const mockMoves = { setOptions: jest.fn(), navigate: jest.fn(), replace: jest.fn() };
+jest.mock('@/navigation/useAppNavigation', () => ({ useAppNavigation: () => mockMoves }));
+
+jest.useFakeTimers();
+const pass = (ms = 0) => act(() => jest.advanceTimersByTimeAsync(ms));
+beforeEach(() => {
+  jest.clearAllMocks();
+  jest.spyOn(NavigationService, 'getCurrentRouteName').mockReturnValue('');
+});
+afterEach(() => queryClient.clear());
+
+const SENT = '0912345678';
+test.each([
+  ['0912345678', SENT, true, false],
+  ['912345678', SENT, true, false],
+  // What follows the tenth character is dropped.
+  ['09123456789', SENT, true, false],
+  ['9123456789', undefined, false, false],
+  ['', undefined, false, false],
+  ['0', undefined, false, false],
+  ['09 2345678', undefined, false, true],
+  ['9a', undefined, false, true],
+])('"%s"', (text, mobileNumber, canSend, isFormatWrong) => {
+  expect(readPhoneNumber(text)).toMatchObject({ canSend, isFormatWrong, ...(mobileNumber && { mobileNumber }) });
+});
+
+const code = (text: string) => [...text].map((digit) => digit.replace('_', ''));
+const LATER = 101;
+test.each<[string, string, number, string, number, string | null, number | null]>([
+  ['a digit goes into its box and on', '______', 0, '5', LATER, '5_____', 1],
+  ['a digit replaces another', '123456', 2, '9', LATER, '129456', 3],
+  ['the last box keeps the focus', '12345_', 5, '6', LATER, '123456', null],
+  ['other keys do nothing', '______', 0, 'Enter', LATER, null, null],
+  ['Backspace empties its box', '123___', 2, 'Backspace', LATER, '12____', null],
+  ['Backspace in an empty box empties the one before', '123___', 3, 'Backspace', LATER, '12____', 2],
+  ['Backspace in an empty first box', '______', 0, 'Backspace', LATER, null, null],
+  ['a Backspace right after a digit', '1_____', 1, 'Backspace', 100, null, null],
+])('%s', (_, before, box, key, ms, after, focus) => {
+  expect(afterKey(code(before), box, key, ms)).toEqual(after && { code: code(after), ...(focus && { focus }) });
+});
+
+test.each([
+  ['123456', { code: code('123456'), focus: 5 }],
+  ['12345', null],
+  ['12a456', null],
+  ['1', null],
+])('the text %s in a box', (text, change) => expect(afterText(code('7_____'), text)).toEqual(change));
+
+const REQUEST = 'POST accounts/require-mobile-verification-code-for-update';
+const VERIFY = 'POST accounts/verify-mobile-number-and-update';
+
+test('the code page opens only when a code was sent', async () => {
+  const service = fakeService({ [REQUEST]: { error: 'TOO_MANY' } });
+  render(<PhoneNumberSendVerifiedCodeScreen route={{ name: S.PHONE_NUMBER_VERIFY_SCREEN, params: {} }} />);
+  fireEvent.changeText(screen.getByLabelText('手機號碼'), '912345678');
+  const send = async () => {
+    fireEvent.press(screen.getByText('傳送驗證碼至手機'));
+    await pass(1000);
+  };
+  await send();
+  expect(mockMoves.navigate).not.toHaveBeenCalled();
+  expect(screen.getByDisplayValue('912345678')).toBeTruthy();
+
+  service.answers[REQUEST] = {};
+  await send();
+  expect(mockMoves.navigate).toHaveBeenCalledWith(S.PHONE_NUMBER_VERIFY_CONFIRM_SCREEN, { phoneNumber: SENT });
+});
+
+describe('the code page', () => {
+  async function open(phoneNumber?: string) {
+    const route = { name: S.PHONE_NUMBER_VERIFY_CONFIRM_SCREEN, params: { phoneNumber } };
+    render(<PhoneNumberConfirmVerificationCodeScreen route={route} />);
+    await pass();
+  }
+  const paste = async (text: string) => {
+    fireEvent.changeText(screen.getByLabelText('驗證碼第 2 位'), text);
+    await pass();
+  };
+
+  test('a refused code empties the boxes, and the next one may pass', async () => {
+    const recordAmplitudeEvent = jest.fn();
+    useUserActionRecorderStore.setState({ recordAmplitudeEvent });
+    const service = fakeService({ [VERIFY]: { error: 'EXPIRED' } });
+    await open(SENT);
+    expect(screen.getByText('已發送驗證碼至 +886 ******678')).toBeTruthy();
+    await paste('111111');
+    expect(screen.getByText('驗證碼無效！')).toBeTruthy();
+    expect(screen.queryAllByDisplayValue('1')).toEqual([]);
+    expect(recordAmplitudeEvent).toHaveBeenCalledTimes(1);
+
+    service.answers[VERIFY] = { success: true };
+    await paste('222222');
+    expect(service.bodyOf(VERIFY)).toEqual({ mobileNumber: SENT, verificationCode: '222222' });
+    expect(mockMoves.replace.mock.calls).toEqual([[S.PAYMENT_METHOD_SETTING_SCREEN]]);
+  });
+
+  test('a new code can be asked for after a minute', async () => {
+    const service = fakeService();
+    await open(SENT);
+    expect(screen.getByText('重新發送驗證碼 0:59')).toBeTruthy();
+    await pass(54_000);
+    expect(screen.getByText('重新發送驗證碼 0:05')).toBeTruthy();
+    await pass(5000);
+    fireEvent.press(screen.getByText('點擊重新發送驗證碼'));
+    await pass();
+    expect(service.bodyOf(REQUEST)).toEqual({ mobileNumber: SENT });
+    expect(screen.getByText('重新發送驗證碼 0:59')).toBeTruthy();
+  });
+
+  test('without a number there is nothing to check', async () => {
+    const service = fakeService();
+    await open();
+    await paste('111111');
+    expect(mockMoves.navigate).toHaveBeenCalledWith(S.REGISTER_SCREEN);
+    expect(service.writes()).toEqual([]);
+  });
+});

@@ -1,0 +1,122 @@
+import { useState } from 'react';
+import { StyleSheet } from 'react-native';
+import { AutoFocusTextInput } from '@/components/AutoFocusTextInput';
+import { BUTTON_ID } from '@/components/buttonId';
+import { useLoadingWhile } from '@/components/loading/useLoadingModalEvent';
+import { PrimaryButton } from '@/components/PrimaryButton';
+import { Text } from '@/components/Text';
+import { TrackedButton } from '@/components/TrackedButton';
+import { TwoOptionsModal } from '@/components/TwoOptionsModal';
+import { AppConstants } from '@/constants/app';
+import { ScreenNames } from '@/constants/screenNames';
+import { useEmailLogin, useEmailRegister, useEmailUpdate } from '@/hooks/mutations/mutationHooks';
+import type { ScreenProps } from '@/navigation/screenParams';
+import { useAppNavigation } from '@/navigation/useAppNavigation';
+import { useUserStore } from '@/stores/userStore';
+import { Colors } from '@/styles/colors';
+import { Typography } from '@/styles/typography';
+import { tellFailure } from '../tellFailure';
+import { rememberAskedMail } from './askedMails';
+import { isValidEmail } from './emailFormat';
+import { StepPage, useStepHeader } from './StepPage';
+import { useRegisterGoBack } from './useRegisterGoBack';
+
+const EMAIL_EXISTS = 'EMAIL_EXISTS';
+
+/** Takes the address to which the service mails a link: for signing in, registering, or a new address. */
+export function EmailVerifyScreen({ route }: ScreenProps<'EMAIL_VERIFY_SCREEN'>) {
+  const isUpdate = route.params?.isUpdateEmail === true;
+  const { navigate, goBack } = useAppNavigation();
+  const { handleRegisterGoBack } = useRegisterGoBack();
+  const [email, setEmail] = useState(() => (isUpdate ? '' : useUserStore.getState().user.email));
+  const login = useEmailLogin();
+  const register = useEmailRegister();
+  const update = useEmailUpdate();
+
+  useStepHeader(isUpdate ? goBack : handleRegisterGoBack);
+  const isBusy = login.isLoading || register.isLoading || update.isLoading;
+  useLoadingWhile(isBusy);
+
+  const isWrong = email !== '' && !isValidEmail(email);
+  const isNotRegistered = login.error?.message === AppConstants.ACCOUNT_NOT_FOUND;
+  const isTaken = update.error?.message === EMAIL_EXISTS;
+
+  const request = ({ mutate }: typeof login, isRegister: boolean) =>
+    mutate(
+      { email },
+      {
+        onSuccess: () => {
+          rememberAskedMail(email);
+          navigate(ScreenNames.EMAIL_VERIFY_CONFIRM_SCREEN, { email, isRegister, isUpdate });
+        },
+        onError: (error) => {
+          const hasDialog = isUpdate
+            ? error.message === EMAIL_EXISTS
+            : error.message === AppConstants.ACCOUNT_NOT_FOUND;
+          if (!hasDialog) tellFailure(error);
+        },
+      },
+    );
+
+  return (
+    <StepPage title="輸入 Email 地址" intro="讓我們可以跟您保持聯絡">
+      <Text style={styles.label}>Email</Text>
+      <AutoFocusTextInput
+        accessibilityLabel="Email"
+        value={email}
+        onChangeText={setEmail}
+        keyboardType="email-address"
+        autoCapitalize="none"
+        autoComplete="email"
+        autoCorrect={false}
+        style={[styles.field, isWrong && styles.wrongField]}
+      />
+      <Text accessibilityLiveRegion="polite" style={styles.warning}>
+        {isWrong ? 'Email 格式不正確！' : ''}
+      </Text>
+      <TrackedButton
+        render={PrimaryButton}
+        id={BUTTON_ID.MAIN.CONFIRM}
+        title="下一步"
+        width="100%"
+        disabled={email === '' || isWrong}
+        onPress={() => (isUpdate ? request(update, true) : request(login, false))}
+      />
+      <TwoOptionsModal
+        type="emailUnregister"
+        visible={!isBusy && isNotRegistered}
+        customModalHeight={270}
+        contentAlign="center"
+        noticeContent={`${email} 尚未註冊，是否要進行註冊？`}
+        primaryButtonContent="註冊"
+        onPrimaryButtonPress={() => request(register, true)}
+        secondButtonContent="換一個註冊方式"
+        onSecondButtonPress={() => navigate(ScreenNames.REGISTER_SCREEN)}
+      />
+      <TwoOptionsModal
+        type="emailExist"
+        visible={!isBusy && isTaken}
+        customModalHeight={220}
+        contentAlign="center"
+        noticeContent={'此 Email 已被註冊了\n請嘗試新 Email'}
+        primaryButtonContent="我知道了"
+        onPrimaryButtonPress={update.reset}
+        onSecondButtonPress={() => {}}
+      />
+    </StepPage>
+  );
+}
+
+const styles = StyleSheet.create({
+  label: { ...Typography.text, color: Colors.PRIMARY_2, fontWeight: '500', marginTop: 32, marginBottom: 8 },
+  field: {
+    ...Typography.text,
+    height: 56,
+    borderRadius: 10,
+    paddingHorizontal: 16,
+    color: Colors.TEXT_BLACK,
+    backgroundColor: Colors.LIGHT_GREEN,
+  },
+  wrongField: { backgroundColor: Colors.TEXT_INPUT_WRONG_BG },
+  warning: { ...Typography.caption1, color: Colors.ALERT, marginTop: 4, marginBottom: 20 },
+});

@@ -1,0 +1,57 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { BUTTON_ID } from '@/components/buttonId';
+import { Text } from '@/components/Text';
+import { TrackedButton } from '@/components/TrackedButton';
+import { ScreenNames } from '@/constants/screenNames';
+import { useBundleVersion, useCheckBundleVersion, useCurrentAppVersion } from '@/hooks/queries/userQueryHooks';
+import { useAppNavigation } from '@/navigation/useAppNavigation';
+import { Colors } from '@/styles/colors';
+
+/** What the window is wider than the buttons and texts of the register screen. */
+export const REGISTER_MARGIN = 40;
+
+function Link({ id, onPress, children }: { id: string; onPress: () => void; children: ReactNode }) {
+  return (
+    <TrackedButton render={Text} id={id} accessibilityRole="link" style={styles.link} onPress={onPress}>
+      {children}
+    </TrackedButton>
+  );
+}
+
+function VersionLine() {
+  const installed = useCurrentAppVersion().data ?? '';
+  const running = useBundleVersion().data?.label ?? '';
+  const offered = useCheckBundleVersion(true).data;
+  const news = offered ? `偵測到新補丁版本 ${offered.label ?? ''}` : '';
+  return <Text style={[styles.text, styles.version]}>{`當前 App 版本： ${installed} ${running} ${news}`}</Text>;
+}
+
+/** What riders agree to by registering, and the version that customer service asks for. */
+export function LoginRegisterPanel() {
+  const { navigate } = useAppNavigation();
+  const width = useWindowDimensions().width - REGISTER_MARGIN;
+  return (
+    <View style={{ width }}>
+      <Text style={styles.text}>
+        新用戶：若你要進行註冊流程，則代表你確認同意
+        <Link id={BUTTON_ID.MAIN.TERMS} onPress={() => navigate(ScreenNames.TERMS_SCREEN)}>
+          服務條款，
+        </Link>
+      </Text>
+      <Text style={styles.text}>
+        並確認已閱讀Zentrix的
+        <Link id={BUTTON_ID.MAIN.PRIVACY} onPress={() => navigate(ScreenNames.PRIVACY_SCREEN)}>
+          隱私聲明
+        </Link>
+      </Text>
+      <VersionLine />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  text: { fontSize: 12, lineHeight: 22, color: Colors.TEXT_GRAY_1, textAlign: 'center' },
+  link: { color: Colors.PRIMARY_2, fontWeight: '700', textDecorationLine: 'underline' },
+  version: { marginTop: 4 },
+});

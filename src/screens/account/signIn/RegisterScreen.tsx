@@ -1,0 +1,158 @@
+import { useEffect, useState } from 'react';
+import { Image, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
+import type { RequestError } from '@/api/errorRecord';
+import { BasicModal } from '@/components/BasicModal';
+import { BUTTON_ID } from '@/components/buttonId';
+import { computeImageScaleHeight } from '@/components/imageSize';
+import { useLoadingWhile } from '@/components/loading/useLoadingModalEvent';
+import { SecondButton } from '@/components/SecondButton';
+import { Text } from '@/components/Text';
+import { TrackedButton } from '@/components/TrackedButton';
+import { LOGIN_TYPES } from '@/constants/app';
+import { LoadingType } from '@/constants/loadingTypes';
+import { ScreenNames } from '@/constants/screenNames';
+import { useOAuthSignIn } from '@/hooks/mutations/mutationHooks';
+import { useCheckAuth, useUserProfile } from '@/hooks/queries/userQueryHooks';
+import { HEADER_MARGIN_TOP } from '@/navigation/ScreenHeader';
+import { useAppNavigation } from '@/navigation/useAppNavigation';
+import { showAlert } from '@/platform/alert';
+import { useAppActive } from '@/services/useAppActive';
+import { useTrackUserLogAndCustomEvent } from '@/services/useTrackUserLogAndCustomEvent';
+import { useUserStore } from '@/stores/userStore';
+import { Colors } from '@/styles/colors';
+import mail from '@/styles/images/icon_mail.png';
+import illustration from '@/styles/images/illustration_register.png';
+import { Typography } from '@/styles/typography';
+import { PlatformOS } from '@/utils/platformOS';
+import { AppleLoginButton } from './AppleLoginButton';
+import { GoogleLoginButton } from './GoogleLoginButton';
+import { LoginRegisterPanel, REGISTER_MARGIN } from './LoginRegisterPanel';
+import { googlePayload, isUnknownToUs, type Provider } from './registerRules';
+import { useSignInRoute } from './useSignInRoute';
+
+const { isIos } = new PlatformOS();
+const ILLUSTRATION = { width: 375, height: 230 };
+/** On tablets the picture must leave room for the buttons: it is at most 335 high. */
+const WIDEST = (335 / 230) * 375;
+
+/** Proves the stored session, if there is one, and loads whose it is. */
+function useStoredSession() {
+  const auth = useCheckAuth();
+  const profile = useUserProfile(auth.data?.accountId);
+  const { refetch: check } = auth;
+  const { refetch: loadProfile, isError: hasNoProfile } = profile;
+  const accessToken = auth.data?.accessToken;
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: once, when the screen opens
+  useEffect(() => {
+    check();
+  }, []);
+  // The service may have been out of reach at the first check: the session is still stored, and still good.
+  useAppActive({ onAppActivated: () => void (useUserStore.getState().user.isLogin || check()) });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a new sign-in is a new chance for a profile that did not load
+  useEffect(() => {
+    if (accessToken && hasNoProfile) void loadProfile();
+  }, [accessToken]);
+  return { isChecking: auth.isFetching || profile.isLoading };
+}
+
+/** An account that a provider has just made here is news for the business. */
+function useNewAccountEvent() {
+  const track = useTrackUserLogAndCustomEvent('Press');
+  const type = useUserStore(({ user }) => (user.isNewUser ? user.thirdPartySignType : ''));
+  useEffect(() => {
+    if (type) track({ buttonId: `${ScreenNames.REGISTER_SCREEN}_${BUTTON_ID.MAIN.CONFIRM}`, payload: { type } });
+  }, [type, track]);
+}
+
+/** Every way into the app ends or begins here. */
+export function RegisterScreen() {
+  const { replace } = useAppNavigation();
+  const { width } = useWindowDimensions();
+  const [isNotRegistered, setIsNotRegistered] = useState(false);
+  const { isChecking } = useStoredSession();
+  const signIn = useOAuthSignIn();
+  const isRouting = useSignInRoute();
+  useNewAccountEvent();
+  useLoadingWhile(isChecking || signIn.isLoading, LoadingType.HANDLING);
+
+  const handOver = (type: Provider, payload: Record<string, unknown>) => {
+    const onError = (error: RequestError) => {
+      if (isRouting.current) return;
+      if (isUnknownToUs(type, error)) setIsNotRegistered(true);
+      else showAlert({ title: '登入/註冊失敗' });
+    };
+    signIn.mutate({ type, payload }, { onError });
+  };
+
+  const size = { width: width - REGISTER_MARGIN, height: 40 };
+  return (
+    <ScrollView style={styles.screen} contentContainerStyle={styles.content}>
+      <TrackedButton
+        id={BUTTON_ID.MAIN.IGNORE}
+        style={styles.skip}
+        onPress={() => replace(ScreenNames.GUEST_DASHBOARD_SCREEN)}
+      >
+        <Text style={styles.skipText}>略過</Text>
+      </TrackedButton>
+      <Image source={illustration} style={computeImageScaleHeight(ILLUSTRATION, Math.min(width, WIDEST))} />
+      <Text role="heading" style={styles.slogan}>
+        電動滑板車、機車一起咘
+      </Text>
+      <View style={styles.buttons}>
+        <TrackedButton
+          {...size}
+          render={GoogleLoginButton}
+          id={BUTTON_ID.MAIN.GOOGLE}
+          onPress={(answer) => handOver(LOGIN_TYPES.GOOGLE, googlePayload(answer))}
+        />
+        <TrackedButton
+          {...size}
+          render={SecondButton}
+          id={BUTTON_ID.MAIN.EMAIL}
+          title="使用 Email 登入／註冊"
+          iconSource={mail}
+          iconSize={15}
+          contentDisplayDirection="row"
+          borderColor={Colors.BLACK}
+          borderRadius={25}
+          onPress={() => replace(ScreenNames.EMAIL_VERIFY_SCREEN, {})}
+        />
+        {isIos && (
+          <>
+            <View style={styles.divider}>
+              <View style={styles.line} />
+              <Text style={styles.or}>或</Text>
+              <View style={styles.line} />
+            </View>
+            <TrackedButton
+              {...size}
+              render={AppleLoginButton}
+              id={BUTTON_ID.MAIN.APPLE}
+              onPress={(answer) => handOver(LOGIN_TYPES.APPLE, answer)}
+            />
+          </>
+        )}
+      </View>
+      <LoginRegisterPanel />
+      <BasicModal
+        visible={isNotRegistered}
+        noticeContent={'尚未註冊\n\n此信箱尚未註冊，請使用 Email 或 Google 註冊帳號'}
+        buttonContent="我知道了"
+        onPress={() => setIsNotRegistered(false)}
+      />
+    </ScrollView>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, backgroundColor: Colors.WHITE },
+  content: { flexGrow: 1, alignItems: 'center', paddingTop: HEADER_MARGIN_TOP, paddingBottom: 24 },
+  skip: { alignSelf: 'flex-end', paddingVertical: 12, paddingHorizontal: 20 },
+  skipText: { ...Typography.text, color: Colors.PRIMARY_2 },
+  slogan: { ...Typography.headline, color: Colors.PRIMARY_2, fontWeight: '700', marginTop: 16 },
+  buttons: { flexGrow: 1, justifyContent: 'center', gap: 16, paddingVertical: 32 },
+  divider: { flexDirection: 'row', alignItems: 'center', gap: 12 },
+  line: { flex: 1, height: 1, backgroundColor: Colors.LIGHT_GREY },
+  or: { ...Typography.caption1, color: Colors.TEXT_GRAY },
+});

@@ -1,0 +1,41 @@
+import { useRef } from 'react';
+import { AccessTokenManager } from '@/api/accessToken';
+import { fetchAuth } from '@/hooks/queries/session';
+import { useUserProfile } from '@/hooks/queries/userQueryHooks';
+import type { EmailUpdated } from '@/models/records/socket';
+import { useAppActive } from '@/services/useAppActive';
+import { transformUserInstance, useUserStore } from '@/stores/userStore';
+import { forgetAskedMail } from './askedMails';
+
+const isSameAddress = (one: string, other: string) => one.toLowerCase() === other.toLowerCase();
+
+/** Waits until the account has the new address. `onMessage` takes what the socket tells of it. */
+export function useEmailChange(email: string, onChanged: () => void) {
+  const isDone = useRef(false);
+  const { refetch: loadProfile } = useUserProfile(null);
+
+  const finish = () => {
+    if (isDone.current) return;
+    isDone.current = true;
+    forgetAskedMail(email);
+    onChanged();
+  };
+
+  useAppActive({
+    onAppActivated: async () => {
+      if (!email) return;
+      // The socket may have been cut while the rider read the mail. The check takes over the token of the new address.
+      await fetchAuth().catch(() => null);
+      await loadProfile();
+      if (isSameAddress(useUserStore.getState().user.email, email)) finish();
+    },
+  });
+
+  const onMessage = async ({ email: newEmail, accessToken }: Partial<EmailUpdated>) => {
+    if (!newEmail) return;
+    transformUserInstance('email')(newEmail);
+    if (accessToken) await new AccessTokenManager().set(accessToken.id);
+    finish();
+  };
+  return { onMessage };
+}

@@ -1,0 +1,35 @@
+import { useEffect, useRef } from 'react';
+import { ScreenNames } from '@/constants/screenNames';
+import { useGeoLocation } from '@/hooks/queries/userQueryHooks';
+import { useIsShown } from '@/hooks/useIsShown';
+import { useAppNavigation } from '@/navigation/useAppNavigation';
+import { useUserStore } from '@/stores/userStore';
+import { stepAfterSignIn } from './registerRules';
+
+/** Leads a signed-in rider on: to the phone number, or past the position to the device. */
+export function useSignInRoute() {
+  const { replace } = useAppNavigation();
+  const { refetch: takePosition } = useGeoLocation();
+  const isShown = useIsShown();
+  const isRouting = useRef(false);
+  const step = useUserStore(({ user, isAlreadyCheckedUpdate }) => stepAfterSignIn(user, isAlreadyCheckedUpdate));
+
+  useEffect(() => {
+    if (step === 'stay' || isRouting.current) return;
+    if (step === 'verifyPhone') {
+      isRouting.current = true;
+      replace(ScreenNames.PHONE_NUMBER_VERIFY_SCREEN);
+      return;
+    }
+    const bindDevice = async () => {
+      if (await useUserStore.getState().user.checkHasLocationPermission()) await takePosition();
+      // Permission and fix take their time: the rider may have gone elsewhere, or be signed out by now.
+      isRouting.current = isShown.current && useUserStore.getState().user.isLogin;
+      if (isRouting.current) replace(ScreenNames.DETECT_DEVICE_BIND_SCREEN);
+    };
+    isRouting.current = true;
+    void bindDevice();
+  }, [step, replace, takePosition, isShown]);
+
+  return isRouting;
+}

@@ -1,0 +1,82 @@
+import { Image, type ImageSourcePropType, StyleSheet, View } from 'react-native';
+import { BUTTON_ID } from '@/components/buttonId';
+import { Text } from '@/components/Text';
+import { TrackedButton } from '@/components/TrackedButton';
+import { PAYMENT_METHODS, type PaymentMethod } from '@/constants/app';
+import type { ScreenName } from '@/constants/screenNames';
+import { useAppNavigation } from '@/navigation/useAppNavigation';
+import { Colors } from '@/styles/colors';
+import add from '@/styles/images/Button/icon_add.png';
+import card from '@/styles/images/Button/icon_credit_card.png';
+import linePay from '@/styles/images/line_pay_icon.png';
+import { Typography } from '@/styles/typography';
+import { CircleColoredCheckbox } from './CircleColoredCheckbox';
+
+/** The whole row takes the tap, not the mark in it. */
+const markOnly = { pointerEvents: 'none', focusable: false } as const;
+
+type LabelProps = { icon: ImageSourcePropType; iconWidth: number; name: string; caption: string };
+
+const Label = ({ icon, iconWidth, name, caption }: LabelProps) => (
+  <View style={styles.label}>
+    <View style={styles.name}>
+      <Image source={icon} style={[styles.icon, { width: iconWidth }]} />
+      <Text style={styles.nameText}>{name}</Text>
+    </View>
+    <Text style={styles.caption}>{caption}</Text>
+  </View>
+);
+
+type LinePayProps = { disabled?: boolean; currentPaymentMethod?: PaymentMethod | null; onPress?: () => void };
+
+export function LinePayPaymentMethod({ disabled = false, currentPaymentMethod, onPress = () => {} }: LinePayProps) {
+  return (
+    <View>
+      {disabled && <Text style={styles.tip}>提醒您，目前套用的方案無法使用 Line Pay 付款。</Text>}
+      <TrackedButton
+        id={BUTTON_ID.MAIN.SELECT(PAYMENT_METHODS.LINE_PAY)}
+        disabled={disabled}
+        style={styles.row}
+        onPress={onPress}
+      >
+        <CircleColoredCheckbox
+          checked={currentPaymentMethod === PAYMENT_METHODS.LINE_PAY}
+          customProps={markOnly}
+          question={
+            <Label icon={linePay} iconWidth={58} name="LINE Pay" caption="請確認已啟用 LINE Pay 以保障騎乘權利" />
+          }
+        />
+      </TrackedButton>
+      {disabled && <View style={styles.cover} />}
+    </View>
+  );
+}
+
+export function CreditCardPaymentMethod({ redirectionScreen }: { redirectionScreen: ScreenName }) {
+  const { replace } = useAppNavigation();
+  return (
+    <TrackedButton
+      id={BUTTON_ID.MAIN.GO_TO(redirectionScreen)}
+      style={styles.row}
+      onPress={() => replace(redirectionScreen)}
+    >
+      <CircleColoredCheckbox
+        customIcon={add}
+        customProps={markOnly}
+        question={<Label icon={card} iconWidth={24} name="新增信用卡/金融卡" caption="您尚未設定信用卡" />}
+      />
+    </TrackedButton>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { paddingVertical: 16, paddingHorizontal: 20, backgroundColor: Colors.WHITE },
+  label: { flexShrink: 1 },
+  name: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  icon: { height: 16, resizeMode: 'contain' },
+  nameText: { ...Typography.text, color: Colors.TEXT_BLACK, fontWeight: '500' },
+  caption: { ...Typography.caption2, color: Colors.TEXT_GRAY_1, marginTop: 4 },
+  // Above the cover: the reason must stay readable.
+  tip: { ...Typography.caption1, color: Colors.ORANGE, paddingHorizontal: 20, paddingTop: 12, zIndex: 2 },
+  cover: { ...StyleSheet.absoluteFill, backgroundColor: Colors.LIGHT_GRAY, opacity: 0.5, zIndex: 1 },
+});

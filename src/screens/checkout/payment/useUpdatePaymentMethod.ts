@@ -1,0 +1,51 @@
+import { useEffect } from 'react';
+import { refetchEntries } from '@/api/queryClient';
+import { BUTTON_ID } from '@/components/buttonId';
+import type { PaymentMethod } from '@/constants/app';
+import { useUpdateUserPaymentMethod } from '@/hooks/mutations/mutationHooks';
+import { useCheckAuth, useUserPaymentMeta } from '@/hooks/queries/userQueryHooks';
+import { NavigationService } from '@/navigation/NavigationService';
+import { useTrackUserLogAndCustomEvent } from '@/services/useTrackUserLogAndCustomEvent';
+import { useCheckoutContextStore } from '@/stores/checkoutContextStore';
+
+/** How the rider pays from now on; within a checkout, for that checkout only. */
+export function useUpdatePaymentMethod() {
+  const auth = useCheckAuth();
+  const meta = useUserPaymentMeta(auth.data?.accountId);
+  const { mutateAsync, isLoading: isSaving } = useUpdateUserPaymentMethod();
+  const track = useTrackUserLogAndCustomEvent('Press');
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: once, to learn whose settings these are
+  useEffect(() => {
+    auth.refetch();
+  }, []);
+
+  /** Goes on when the rider has left the screen. A failure passes the error chain, and the stored method stays. */
+  const save = (method: PaymentMethod) => {
+    mutateAsync(method).then(
+      () => refetchEntries(['user', 'meta']),
+      () => {},
+    );
+  };
+
+  const recordFirstChoice = (type: PaymentMethod) =>
+    track({
+      buttonId: `${NavigationService.getCurrentRouteName()}_${BUTTON_ID.MAIN.CONFIRM}`,
+      payload: { setPaymentMethod: true, event: 'pay_setting_pressed', type },
+    });
+
+  const updatePaymentMethod = async (method: PaymentMethod) => {
+    if (!meta.data.metaKey) recordFirstChoice(method);
+    const checkout = useCheckoutContextStore.getState();
+    if (!checkout.getIsExistCheckoutRouteContext()) {
+      if (method !== meta.data.metaValue) save(method);
+      return;
+    }
+    checkout.setCheckoutPaymentMethod(method);
+    const { data: stored, isError } = await meta.refetch();
+    // Only a rider without any choice gets this one for good.
+    if (!isError && !stored.metaValue) save(method);
+  };
+
+  return { updatePaymentMethod, fetchUserPaymentMeta: meta.refetch, isLoading: isSaving || meta.isLoading };
+}

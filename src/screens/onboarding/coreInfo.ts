@@ -1,0 +1,21 @@
+import type { CoreInfoMeta } from '@/models/records/meta';
+
+type CoreInfoKey = keyof CoreInfoMeta;
+
+/** The value under a key, read from the service just now. */
+export type CoreInfoReader = <Key extends CoreInfoKey>(key: Key) => Promise<CoreInfoMeta[Key]>;
+/** Saves the core info as it was last read, with this one change: always read before. */
+export type CoreInfoWriter = <Key extends CoreInfoKey>(key: Key, value: CoreInfoMeta[Key]) => Promise<void>;
+
+let last: Promise<unknown> = Promise.resolve();
+
+/**
+ * The service only takes the core info whole, so two changes at once would undo each other. Each waits for the one
+ * before, and so does whoever reads what is being written.
+ */
+export function inTurn<Result>(work: () => Promise<Result>): Promise<Result> {
+  const mine = last.then(work);
+  // The next one's turn comes whether or not this one fails.
+  last = mine.catch(() => {});
+  return mine;
+}
