@@ -193,3 +193,8 @@ export class UserContract {
     return payment?.payUnpaidContractRentalBill?.lastFour ?? '';
   }
 }
+
+export const UserContractsFactory = {
+  createUserContracts: (records: UserContractInput[] | null | undefined) =>
+    (records ?? []).map((record) => new UserContract(record)),
+};

@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
 import { StyleSheet } from 'react-native';
-import { ScreenNames } from '@/constants/screenNames';
+import { type ScreenName, ScreenNames } from '@/constants/screenNames';
 import type {
   AllAccountScooterRide,
   AllAccountSuspendStatus,
@@ -20,7 +20,7 @@ import { contractDebtNotice, type DebtNotice, rideDebtNotice, suspensionNotice, 
 import { GoToHelpCenterText } from './GoToHelpCenterText';
 import { runSteps } from './steps';
 
-type Common = { visible: boolean; onNavigate: (screen: string) => void; onClose: () => void };
+type Common = { visible: boolean; onNavigate: (screen: ScreenName) => void; onClose: () => void };
 
 /** A guard has refused, but no account is to blame: that is reported, and the notice goes away unseen. */
 function useNothingToShow(isNothing: boolean, onClose: () => void, message?: string, value?: unknown) {

@@ -72,6 +72,7 @@ export type UserContractDetails = {
   paymentMethod?: string;
   notifyDatas?: { planMinutes?: number }[];
   autoRenewContractId?: number;
+  descAttrs?: { nickname?: string };
   userCouponIdForAutoRenew?: number | null;
 };
 

@@ -1,0 +1,145 @@
+import { PortalProvider } from '@gorhom/portal';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { AccessTokenManager } from '@/api/accessToken';
+import { queryClient, readEntry } from '@/api/queryClient';
+import { ScreenNames as S } from '@/constants/screenNames';
+import { fakeService } from '@/hooks/mutations/fakeService';
+import { NavigationService } from '@/navigation/NavigationService';
+import { useMachinesStore } from '@/stores/machinesStore';
+import { StoreCleanerInvoker } from '@/stores/storeCleaner';
+import { transformUserInstance, useUserStore } from '@/stores/userStore';
+import { AccountSettingScreen } from './AccountSettingScreen';
+
+const mockMoves = { push: jest.fn(), replace: jest.fn(), reset: jest.fn(), setOptions: jest.fn() };
+jest.mock('@/navigation/useAppNavigation', () => ({ useAppNavigation: () => mockMoves }));
+
+jest.useFakeTimers();
+const pass = (ms = 0) => act(() => jest.advanceTimersByTimeAsync(ms));
+
+const me = { id: 7, email: 'me@example.com' };
+const other = { id: 8, email: 'other@example.com' };
+const DELETE = 'POST accounts/soft-delete-self-account';
+const BILLS = 'GET accounts/has-unpaid-bills';
+const SUSPENDED = 'GET accounts/is-suspended';
+const EFFECT = 'GET user-contracts/take-self-effect';
+const RESERVATION = 'GET reservation/current';
+
+const bills = ({ plan = {}, scooter = {}, motorbike = {} }: Record<string, Record<number, boolean>> = {}) => ({
+  hasUnpaidUserContractActivateResult: {
+    hasUnpaidUserContractActivate: Object.values(plan).includes(true),
+    datas: [other, me].map((account) => ({ account, hasUnpaidUserContractActivate: !!plan[account.id] })),
+  },
+  hasUnpaidScooterRideResult: {
+    hasUnpaidScooterRide: Object.values(scooter).includes(true),
+    datas: [other, me].map((account) => ({ account, hasUnpaidScooterRide: !!scooter[account.id] })),
+  },
+  hasUnpaidVehicleRideResult: {
+    hasUnpaidVehicleRide: Object.values(motorbike).includes(true),
+    datas: [other, me].map((account) => ({ account, hasUnpaidVehicleRide: !!motorbike[account.id] })),
+  },
+});
+const suspended = (accountId: number) => ({
+  isSuspended: true,
+  suspended: [{ accountId, email: me.email, fine: 0, endTime: null }],
+});
+
+const effect = (runningUserContract: object[] = []) => ({
+  activeUserContract: runningUserContract,
+  runningUserContract,
+  activatedUserRidePlan: null,
+});
+const running = { id: 1, contractId: 1, details: '{}', activateLogs: '[]' };
+
+beforeEach(() => void jest.spyOn(NavigationService, 'getCurrentRouteName').mockReturnValue(''));
+
+async function open(answers: Record<string, unknown> = {}, { isRenting = false } = {}) {
+  queryClient.clear();
+  StoreCleanerInvoker.clear();
+  await new AccessTokenManager().set('token');
+  transformUserInstance()({ id: me.id, auth: { accountId: me.id, accessToken: 'token' } });
+  const service = fakeService({
+    'GET accounts/get-user-profile': { ...me, remainingDeviceChangeCount: 1 },
+    [BILLS]: bills(),
+    [SUSPENDED]: { isSuspended: false, suspended: [] },
+    [EFFECT]: effect(),
+    'GET contracts': [],
+    [RESERVATION]: null,
+    [DELETE]: {},
+    ...answers,
+  });
+  const scooter = { id: 3, accountId: isRenting ? me.id : null };
+  // biome-ignore lint/suspicious/noExplicitAny: the check reads no more of a machine than this
+  useMachinesStore.setState({ isAlreadyTakenMachines: true, scooters: [scooter] as any, vehicles: [] });
+  render(
+    <PortalProvider>
+      <AccountSettingScreen />
+    </PortalProvider>,
+  );
+  await pass();
+  return service;
+}
+
+async function press(name: string) {
+  fireEvent.press(screen.getByRole('button', { name }));
+  // Beyond the lock of the pressed button.
+  await pass(1000);
+}
+
+const QUESTION = '確認刪除帳號?';
+
+test.each<[string, Record<string, unknown>, string, { isRenting?: boolean }?]>([
+  ['nothing', {}, QUESTION],
+  ['a failed payment of the plan', { [BILLS]: bills({ plan: { 7: true } }) }, '【方案扣款失敗】'],
+  [
+    'a failed payment and a reservation',
+    { [BILLS]: bills({ plan: { 7: true } }), [RESERVATION]: { id: 1, type: 'SCOOTER' } },
+    '【方案扣款失敗】',
+  ],
+  ['an unpaid scooter ride', { [BILLS]: bills({ scooter: { 7: true } }) }, '問題回報'],
+  ['an unpaid e-motorbike ride', { [BILLS]: bills({ motorbike: { 7: true } }) }, '問題回報'],
+  ['a suspension', { [SUSPENDED]: suspended(7) }, '在這段期間無法刪除帳號。'],
+  ['a reservation', { [RESERVATION]: { id: 1, type: 'SCOOTER' } }, '您目前仍在預約中，如欲刪除帳號，請先取消預約'],
+  ['a ride', {}, '您目前仍在騎乘中，如欲刪除帳號，請先進行還車手續', { isRenting: true }],
+  ['a running plan', { [EFFECT]: effect([running]) }, '您目前仍有進行中方案，如欲刪除帳號，請先中止方案或聯絡客服'],
+  ['debts of another account', { [BILLS]: bills({ plan: { 8: true }, scooter: { 8: true } }) }, QUESTION],
+  ['a suspension of another account', { [SUSPENDED]: suspended(8) }, QUESTION],
+])('deleting with %s', async (_, answers, text, situation = {}) => {
+  const { writes } = await open(answers, situation);
+  await press('刪除帳號');
+  expect(screen.queryAllByText(text, { exact: false })).not.toHaveLength(0);
+  expect(screen.queryByText(QUESTION) !== null).toBe(text === QUESTION);
+  expect(writes()).toEqual([]);
+});
+
+test.each([BILLS, SUSPENDED, EFFECT, RESERVATION, 'GET accounts/get-user-profile'])(
+  'nobody is asked to confirm when %s fails, also at the second press',
+  async (call) => {
+    const { answers } = await open();
+    await press('刪除帳號');
+    await press('取消');
+    answers[call] = new Error('BUSY');
+    await press('刪除帳號');
+    expect(screen.queryByText(QUESTION)).toBeNull();
+  },
+);
+
+test('a deleted account leaves nothing on the phone', async () => {
+  const { writes } = await open();
+  await press('刪除帳號');
+  await press('確認');
+  expect(writes()).toEqual([DELETE]);
+  expect(readEntry(['user', 'unpaid', 'bill'])).toBeUndefined();
+  expect(useUserStore.getState().user.auth.accountId).toBeNull();
+  expect(await new AccessTokenManager().get()).toBeFalsy();
+  expect(mockMoves.replace).toHaveBeenCalledWith(S.REGISTER_SCREEN, {}, expect.anything());
+});
+
+test('a refused deletion leaves the rider signed in', async () => {
+  mockMoves.replace.mockClear();
+  await open({ [DELETE]: { error: 'HAS_UNPAID_RIDE' } });
+  await press('刪除帳號');
+  await press('確認');
+  expect(useUserStore.getState().user.auth.accountId).toBe(7);
+  expect(await new AccessTokenManager().get()).toBe('token');
+  expect(mockMoves.replace).not.toHaveBeenCalled();
+});

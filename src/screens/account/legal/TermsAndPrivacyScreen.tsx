@@ -1,0 +1,35 @@
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { useLoadingWhile } from '@/components/loading/useLoadingModalEvent';
+import { NoData } from '@/components/NoData';
+import { Text } from '@/components/Text';
+import { ScreenNames } from '@/constants/screenNames';
+import type { ScreenProps } from '@/navigation/screenParams';
+import { Colors } from '@/styles/colors';
+import { Typography } from '@/styles/typography';
+import { useLegalText } from './useLegalText';
+
+/** Registered twice: the route's name says which of the texts. */
+export function TermsAndPrivacyScreen({ route }: ScreenProps) {
+  const kind = route.name === ScreenNames.TERMS_SCREEN ? 'terms' : 'privacies';
+  const { isLoaded, text, error, isLoading } = useLegalText(kind);
+  useLoadingWhile(isLoading);
+
+  if (!isLoaded) return <View style={styles.page}>{error && <Text style={styles.error}>{error.message}</Text>}</View>;
+  if (!text) return <NoData />;
+  return (
+    <ScrollView style={styles.page} contentContainerStyle={styles.content}>
+      <Text style={styles.date}>{`於${text.createdAt.split('T')[0]} 生效`}</Text>
+      <Text selectable style={styles.text}>
+        {text.content}
+      </Text>
+    </ScrollView>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: Colors.WHITE },
+  content: { padding: 20, paddingBottom: 48 },
+  date: { ...Typography.caption1, color: Colors.TEXT_GRAY_1, textAlign: 'center', marginBottom: 16 },
+  text: { ...Typography.text, color: Colors.TEXT_BLACK },
+  error: { ...Typography.text, color: Colors.TEXT_GRAY_1, textAlign: 'center', padding: 20, paddingTop: 48 },
+});

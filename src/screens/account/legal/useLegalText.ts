@@ -1,0 +1,9 @@
+import { usePrivacyPolicy } from '@/hooks/queries/userQueryHooks';
+
+/** The service publishes two texts; the newest version of each stands first. */
+export type LegalKind = 'terms' | 'privacies';
+
+export function useLegalText(kind: LegalKind) {
+  const { data, error, isLoading, isFetching } = usePrivacyPolicy();
+  return { isLoaded: data !== undefined, text: data?.[kind]?.[0], error, isLoading, isFetching };
+}

@@ -1,0 +1,58 @@
+import { BUTTON_ID } from '@/components/buttonId';
+import { ScreenNames } from '@/constants/screenNames';
+import { Contract } from '@/models/contract';
+import type { UserRidePlan } from '@/models/ridePlan';
+import type { UserContract } from '@/models/userContract';
+import { useAppNavigation } from '@/navigation/useAppNavigation';
+import { useUserContractRefundable } from '@/screens/plans/refundability';
+import { usePlanState } from '@/services/planState';
+import { LabelValue, LabelValueBlock, ValueButton } from '../LabelValue';
+import { dateText } from './dateText';
+import { getRefundableState } from './refundableState';
+
+const REFUND_BUTTON_ID = BUTTON_ID.MAIN.GO_TO(ScreenNames.TERMINATION_CONTRACT_SURVEY_SCREEN);
+
+export function usageDates({ startDate, endDate, ridePlan }: UserRidePlan) {
+  return ridePlan.isHourlyRidePlan
+    ? `${dateText(startDate, 'YMDHm')} - ${dateText(endDate, 'Hm')}`
+    : `${dateText(startDate, 'YMD')} - ${dateText(endDate, 'YMD')}`;
+}
+
+function RefundRow({ userContract, isRefundable }: { userContract: UserContract; isRefundable: boolean }) {
+  const { replace } = useAppNavigation();
+  const state = getRefundableState(isRefundable, userContract.createdAt);
+  return (
+    <LabelValue label="申請退款">
+      {state === 'REFUNDABLE' ? (
+        <ValueButton
+          text="申請"
+          id={REFUND_BUTTON_ID}
+          onPress={() => replace(ScreenNames.TERMINATION_CONTRACT_SURVEY_SCREEN, { refundUserContract: true })}
+        />
+      ) : (
+        <ValueButton text={state === 'EXPIRED' ? '退款時間已到期' : '租借過無法申請'} id={REFUND_BUTTON_ID} />
+      )}
+    </LabelValue>
+  );
+}
+
+/** The current period. */
+export function ActivatedUserRidePlanBlock() {
+  const plan = usePlanState();
+  // Reloads the rider's rides, for every kind of plan.
+  const isRefundable = useUserContractRefundable();
+  if (!('userRidePlan' in plan)) return null;
+
+  const { userRidePlan, userContract } = plan;
+  const { installments, nickname } = userContract.contract;
+  return (
+    <LabelValueBlock title="本期方案">
+      <LabelValue
+        label="目前方案"
+        value={Contract.getShowName(userRidePlan.ridePlan, installments, nickname, { suffixText: '方案' })}
+      />
+      <LabelValue label="使用日期" value={usageDates(userRidePlan)} />
+      {userRidePlan.ridePlan.isMonthlyRidePlan && <RefundRow userContract={userContract} isRefundable={isRefundable} />}
+    </LabelValueBlock>
+  );
+}

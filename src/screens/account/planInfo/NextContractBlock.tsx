@@ -1,0 +1,142 @@
+import { useMemo } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { BUTTON_ID } from '@/components/buttonId';
+import { Text } from '@/components/Text';
+import { TrackedButton } from '@/components/TrackedButton';
+import { FAQ_LINK } from '@/constants/app';
+import { ScreenNames } from '@/constants/screenNames';
+import { usePlanContracts } from '@/hooks/queries/queryHooks';
+import { useRidePlanStoreWithEffectContract } from '@/hooks/queries/ridePlanStore';
+import { useUserContracts, useUserCoupons } from '@/hooks/queries/userQueryHooks';
+import { UserContractsFactory } from '@/models/userContract';
+import { UserCoupon } from '@/models/userCoupon';
+import { useAppNavigation } from '@/navigation/useAppNavigation';
+import { openAddress } from '@/platform/links';
+import { useCheckoutUserCoupon } from '@/screens/checkout/useCheckoutUserCoupon';
+import { CONTRACT_PAYMENT_TYPE, contractPaymentInfoFactory } from '@/screens/plans/contractPaymentInfo';
+import { type NextRunUserContract, useNextRunOrAutoRenewUserContract } from '@/screens/plans/nextRunUserContract';
+import { usePausingUserContract } from '@/services/planState';
+import { Colors } from '@/styles/colors';
+import { Typography } from '@/styles/typography';
+import { LabelValue, LabelValueBlock, ValueButton } from '../LabelValue';
+import { getNextRunContractInfo, type NextContractInfo } from './nextContract';
+
+type CouponRowProps = { next: NextRunUserContract; userCouponId: number | null; buttonId: string };
+
+/** The coupon that the renewal will use. */
+function CouponRow({ next, userCouponId, buttonId }: CouponRowProps) {
+  const { replace } = useAppNavigation();
+  const { data: userCoupons, isFetched } = useUserCoupons();
+  const record = userCouponId ? userCoupons.find(({ id }) => id === userCouponId) : undefined;
+
+  const label = () => {
+    if (!isFetched) return '讀取中...';
+    return userCouponId ? (record?.coupon?.name ?? '') : '下期方案優惠';
+  };
+  const choose = () =>
+    replace(ScreenNames.APPLY_COUPON_TO_AUTO_RENEW_CONTRACT_SCREEN, {
+      contractId: next.contract?.id,
+      ridePlanId: next.ridePlan?.id,
+      userCoupon: record && new UserCoupon(record),
+    });
+  return (
+    <LabelValue label={label()}>
+      <ValueButton text={userCouponId ? '變更' : '前往套用'} id={buttonId} onPress={choose} />
+    </LabelValue>
+  );
+}
+
+/** Whether one of the rider's coupons fits the next period. */
+function useHasCouponFor(next: NextRunUserContract | null) {
+  const { contract, ridePlan } = next ?? {};
+  const bill = useMemo(() => {
+    // Contracts that are paid in some other way take no coupons.
+    const isPayable = Object.values<unknown>(CONTRACT_PAYMENT_TYPE).includes(contract?.paymentType);
+    return contract && ridePlan && isPayable ? contractPaymentInfoFactory(contract, ridePlan) : null;
+  }, [contract, ridePlan]);
+  return useCheckoutUserCoupon({ bill }).hasUserCouponCanUse;
+}
+
+function Callout({ calloutText, hasCoupon }: { calloutText: NextContractInfo['calloutText']; hasCoupon: boolean }) {
+  const couponText = hasCoupon
+    ? '有一個方案優惠可使用，記得在期限內套用優惠！'
+    : '無下期方案可用優惠，請確認優惠適用範圍或變更方案';
+  const { text, hasLink } = calloutText === 'COUPON' ? { text: couponText } : { hasLink: false, ...calloutText };
+  return (
+    <View style={styles.callout}>
+      <Text style={styles.calloutText}>{text}</Text>
+      {hasLink && (
+        <TrackedButton
+          id={BUTTON_ID.MAIN.OPEN(FAQ_LINK.AUTO_RENEW_CONTRACT)}
+          // A phone without a browser stays where it is.
+          onPress={() => void openAddress(FAQ_LINK.AUTO_RENEW_CONTRACT).catch(() => {})}
+        >
+          <Text style={[styles.calloutText, styles.link]}>{'進一步了解 >'}</Text>
+        </TrackedButton>
+      )}
+    </View>
+  );
+}
+
+/** The next period: its plan, when it is charged, when it starts and with which coupon. */
+export function NextContractBlock() {
+  const { replace } = useAppNavigation();
+  const running = useRidePlanStoreWithEffectContract(({ runningUserContract }) => runningUserContract);
+  const { pausingUserContract: pausing } = usePausingUserContract();
+  const { data: userContracts, isFetched } = useUserContracts();
+  const catalogue = usePlanContracts();
+  const next = useNextRunOrAutoRenewUserContract();
+  const hasCoupon = useHasCouponFor(next);
+
+  // Before that, every rider would seem to have no next plan, or to have paid for it.
+  if (!isFetched || catalogue.isLoading) {
+    return (
+      <LabelValueBlock title="下期方案">
+        <Text style={styles.loading}>讀取中...</Text>
+      </LabelValueBlock>
+    );
+  }
+  if (!next && catalogue.isError && !catalogue.data) {
+    return (
+      <LabelValueBlock title="下期方案">
+        <LabelValue label="無法讀取方案資訊">
+          <ValueButton text="再試一次" id={BUTTON_ID.MAIN.RELOAD} onPress={catalogue.refetch} />
+        </LabelValue>
+      </LabelValueBlock>
+    );
+  }
+
+  const last = UserContractsFactory.createUserContracts(userContracts.slice(-1))[0];
+  const info = getNextRunContractInfo({ next, running, last, pausing });
+  const { contractName, buttonText, goTo, details, calloutText } = info;
+  const buttonId = BUTTON_ID.MAIN.GO_TO(goTo);
+  return (
+    <LabelValueBlock title="下期方案">
+      <View style={styles.nameRow}>
+        <Text style={styles.name}>{contractName}</Text>
+        <ValueButton text={buttonText} id={buttonId} onPress={goTo && (() => replace(goTo))} />
+      </View>
+      {details.map((row) => {
+        if ('coupon' in row) {
+          return next && <CouponRow key="coupon" next={next} userCouponId={row.coupon.id} buttonId={buttonId} />;
+        }
+        if ('value' in row) return <LabelValue key={row.label} {...row} />;
+        return (
+          <LabelValue key={row.label} label={row.label}>
+            <ValueButton text={row.inertText} id={buttonId} />
+          </LabelValue>
+        );
+      })}
+      <Callout calloutText={calloutText} hasCoupon={hasCoupon} />
+    </LabelValueBlock>
+  );
+}
+
+const styles = StyleSheet.create({
+  loading: { ...Typography.caption1, color: Colors.TEXT_GRAY_1 },
+  nameRow: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 16 },
+  name: { ...Typography.text, flex: 1, color: Colors.TEXT_BLACK, fontWeight: '500' },
+  callout: { padding: 12, gap: 4, borderRadius: 8, backgroundColor: Colors.LIGHT_GREEN_6 },
+  calloutText: { ...Typography.caption1, color: Colors.PRIMARY_2 },
+  link: { textDecorationLine: 'underline' },
+});

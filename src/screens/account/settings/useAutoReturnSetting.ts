@@ -1,0 +1,32 @@
+import { useState } from 'react';
+import type { RequestError } from '@/api/errorRecord';
+import { readEntry } from '@/api/queryClient';
+import { useLoadingWhile } from '@/components/loading/useLoadingModalEvent';
+import { useUpdateUserAutoReturnSetting } from '@/hooks/mutations/mutationHooks';
+import { useUserEnabledAutoReturn } from '@/hooks/queries/userQueryHooks';
+import { useUserStore } from '@/stores/userStore';
+import { tellFailure } from '../tellFailure';
+
+/** Whether the service returns a machine that the rider has forgotten at a station. */
+export function useAutoReturnSetting() {
+  const accountId = useUserStore(({ user }) => user.auth.accountId);
+  // Loaded only where nobody has done so yet: a page opened by a message would show "off" whatever is stored.
+  const [isKnown] = useState(() => readEntry(['user', 'meta']) !== undefined);
+  const stored = useUserEnabledAutoReturn(isKnown ? null : accountId);
+  const { mutateAsync, isLoading: isSaving } = useUpdateUserAutoReturnSetting();
+  const [chosen, setChosen] = useState<boolean | null>(null);
+  useLoadingWhile(isSaving || stored.isFetching);
+
+  const change = async (isOn: boolean) => {
+    setChosen(isOn);
+    try {
+      await mutateAsync(isOn);
+    } catch (error) {
+      setChosen(null);
+      tellFailure(error as RequestError);
+      return;
+    }
+    await stored.refetch();
+  };
+  return { isOn: chosen ?? stored.data, isBusy: isSaving || stored.isFetching, change };
+}
