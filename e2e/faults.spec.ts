@@ -4,8 +4,23 @@ import { linkTo, test, type World } from './support/test';
 const dashboard = (page: Page) => page.getByRole('heading', { name: 'DASHBOARD_SCREEN' });
 
 type Request = { path: string };
-const requestsTo = async (world: World, path: string) =>
-  (await world.control('log')).filter((request: Request) => request.path.includes(path)).length;
+/** Recorded actions aside: each press tries again to hand over what is still waiting. */
+const requestsTo = async (world: World, path = '') =>
+  (await world.control('log')).filter(
+    (request: Request) => request.path.includes(path) && !request.path.includes('user-action'),
+  ).length;
+
+/** Waits until the app asks no more, and answers how often it has asked. */
+async function requestsUntilQuiet(world: World) {
+  let before = -1;
+  const hasStopped = async () => {
+    const last = before;
+    before = await requestsTo(world);
+    return before === last;
+  };
+  await expect.poll(hasStopped, { intervals: [3000], timeout: 60_000 }).toBe(true);
+  return before;
+}
 
 test('the app follows moving machines, also after its sockets broke', async ({ page, world }) => {
   const heard: string[] = [];
@@ -33,20 +48,16 @@ for (const [name, fault] of Object.entries({
   test(`a service that ${name} leaves a usable app and the rider signed in`, async ({ page, world }) => {
     await world.open('verified');
     await expect(dashboard(page)).toBeVisible();
+    await requestsUntilQuiet(world);
     await world.control('log', undefined, 'DELETE');
     await world.fault({ path: '*', ...fault });
     await page.reload();
 
-    // Whatever the app has to say can be closed, and it stands still.
-    const mail = page.getByRole('button', { name: '使用 Email 登入／註冊' });
-    await page.waitForTimeout(fault.kind === 'delay' ? 22_000 : 12_000);
-    for (const notice of ['我知道了', '知道了']) {
-      const button = page.getByRole('button', { name: notice, exact: true });
-      if (await button.isVisible()) await button.click();
-    }
-    await mail.click();
+    // Whatever the app has to say can be closed.
+    await page.addLocatorHandler(page.getByRole('button', { name: /^我?知道了$/ }).first(), (close) => close.click());
+    await page.getByRole('button', { name: '使用 Email 登入／註冊' }).click();
     await expect(page.getByLabel('Email', { exact: true })).toBeVisible();
-    expect(await requestsTo(world, '')).toBeLessThan(15);
+    expect(await requestsUntilQuiet(world)).toBeLessThan(15);
 
     await world.liftFaults();
     await page.reload();

@@ -141,7 +141,9 @@ export function AccountPassportApplyInfo({ username }: { username: string }) {
       <Card bar={bar} isCampus>
         <View style={styles.pair}>
           <Field label="姓名" value={username} lines={1} />
-          <Field label="身份" value={passportType} />
+          <View style={styles.kind}>
+            <Field label="身份" value={passportType} />
+          </View>
         </View>
         <Field label="學校" value={schoolName} />
         <Field label={label} value={value ?? apply.endDateString} icon={icon} isWrong={icon === unavailable} />
@@ -180,6 +182,8 @@ const styles = StyleSheet.create({
   portrait: { width: 90, height: 110 },
   fields: { flex: 1, gap: 8 },
   pair: { flexDirection: 'row', gap: 8 },
+  // A long name gives way to it.
+  kind: { flexShrink: 0 },
   field: { flexShrink: 1, flexGrow: 1, flexBasis: 'auto' },
   label: { ...Typography.caption2, color: Colors.TEXT_GRAY_1 },
   line: { flexDirection: 'row', alignItems: 'center', gap: 4 },

@@ -74,6 +74,6 @@ const styles = StyleSheet.create({
   },
   label: { ...Typography.text, color: Colors.TEXT_BLACK, flexShrink: 0 },
   danger: { color: Colors.ALERT },
-  value: { ...Typography.text, color: Colors.TEXT_GRAY_1, flex: 1, minWidth: 0, textAlign: 'right' },
+  value: { ...Typography.caption1, color: Colors.TEXT_GRAY_1, flex: 1, minWidth: 0, textAlign: 'right' },
   icon: { width: 24, height: 24, resizeMode: 'contain' },
 });
