@@ -1,9 +1,8 @@
 import type { Page } from '@playwright/test';
-import { expect, test, type World } from './support/test';
+import { expect, linkTo, test, type World } from './support/test';
 
 /** Each call starts the app anew. */
-const openScreen = (world: World, screen: string, rider = 'verified') =>
-  world.open(rider, { link: `vovodez://redirection?param=${encodeURIComponent(JSON.stringify({ screen }))}` });
+const openScreen = (world: World, screen: string, rider = 'verified') => world.open(rider, { link: linkTo(screen) });
 
 const answered = (page: Page, path: string) => page.waitForResponse((response) => response.url().includes(path));
 

@@ -1,5 +1,5 @@
 import { expect, type Page } from '@playwright/test';
-import { test, type World } from './support/test';
+import { linkTo, test, type World } from './support/test';
 
 const PHONE = '0912345678';
 
@@ -53,6 +53,15 @@ test('a known rider signs in by mail, and stays signed in', async ({ page, world
   await openLink(page, world);
   await expect(dashboard(page)).toBeVisible();
   await page.reload();
+  await expect(dashboard(page)).toBeVisible();
+});
+
+test('a rider who has signed out can sign in again', async ({ page, world }) => {
+  const { account } = await world.control('riders/verified');
+  await world.open('verified', { link: linkTo('MEMBER_SETTING_SCREEN') });
+  await page.getByRole('button', { name: '登出' }).click();
+  await signInByMail(page, account.email);
+  await openLink(page, world);
   await expect(dashboard(page)).toBeVisible();
 });
 
