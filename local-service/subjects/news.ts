@@ -26,8 +26,8 @@ news.get('/ravo-options/app-config', (c) =>
 news.get('/announcements', (c) => c.json(announcements satisfies AnnouncementRecord[]));
 
 const legalText = (content: string): LegalTextRecord[] => [{ createdAt: '2024-01-01T00:00:00.000Z', content }];
-news.get('/terms', (c) => c.json(legalText('## 服務條款\n\n騎乘前請檢查煞車與電量，並遵守交通規則。')));
-news.get('/privacies', (c) => c.json(legalText('## 隱私說明\n\n我們只在提供服務所需的範圍內使用您的資料。')));
+news.get('/terms', (c) => c.json(legalText('騎乘前請檢查煞車與電量，並遵守交通規則。')));
+news.get('/privacies', (c) => c.json(legalText('我們只在提供服務所需的範圍內使用您的資料。')));
 
 news.get('/notifications/self-notification-list', (c) =>
   c.json(signedIn(c).notifications satisfies NotificationRecord[]),

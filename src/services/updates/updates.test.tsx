@@ -83,6 +83,15 @@ test('the rider is let in after the checks, and again when he signs in a second 
   expect(isFree()).toBe(true);
 });
 
+test('an update that the store requires only at the second sign-in holds the rider too', async () => {
+  await start();
+  mockStore.mockResolvedValueOnce({ isNeeded: true });
+  await act(() => useUserStore.setState({ isAlreadyCheckedUpdate: false }));
+  await pass(100);
+  expect(mockAlert).toHaveBeenCalledTimes(1);
+  expect(isFree()).toBe(false);
+});
+
 test('a required store update holds the rider, whatever else comes', async () => {
   mockStore.mockResolvedValueOnce({ isNeeded: true, storeUrl: 'itms-apps://store/app' });
   await start();

@@ -49,11 +49,19 @@ export function useUpdateChecks(isDue: boolean) {
     setStore((known) => answer ?? { isNeeded: false, ...known });
   });
 
+  // Before anybody acts on them: what was answered last time says nothing about now.
+  const [wasDue, setWasDue] = useState(isDue);
+  if (isDue !== wasDue) {
+    setWasDue(isDue);
+    if (isDue) {
+      setStore(undefined);
+      setBundle(undefined);
+    }
+  }
+
   useEffect(() => {
     if (!isDue) return;
     const asked = ++round.current;
-    setStore(undefined);
-    setBundle(undefined);
     askStore.current();
     checkBundle().then((answer) => {
       if (asked === round.current) setBundle(answer);
