@@ -1,6 +1,9 @@
 import { AccessTokenManager } from '@/api/accessToken';
+import { readEntry, writeEntry } from '@/api/queryClient';
 import { fakeService } from '@/hooks/mutations/fakeService';
-import { checkAuth, userLogout } from './session';
+import { useMachinesStore } from '@/stores/machinesStore';
+import { useUserStore } from '@/stores/userStore';
+import { checkAuth, fetchAuth, userLogout } from './session';
 
 jest.mock('@/navigation/useAppNavigation', () => ({ useAppNavigation: () => ({}) }));
 
@@ -55,4 +58,33 @@ test('a session that is dead already can be left', async () => {
   fakeService({ 'POST accounts/logout': refused(401, 'Unauthorized') });
   await userLogout();
   expect(await tokens.get()).toBeNull();
+});
+
+test('a check that ends after the rider has signed out stores nothing', async () => {
+  await tokens.set('old');
+  fakeService({
+    ...good,
+    [KEEP]: async () => {
+      await tokens.remove();
+      return { token: { id: 'next' } };
+    },
+  });
+  expect(await checkAuth()).toEqual({ accountId: null, accessToken: '' });
+  expect(await tokens.get()).toBeNull();
+});
+
+test('who signs in after a session that the service ended finds nothing of the former rider', async () => {
+  await tokens.set('old');
+  fakeService(good);
+  await fetchAuth();
+  writeEntry(['user', 'cards'], ['his card']);
+  useMachinesStore.setState({ rentingScooterId: 5 });
+  await fetchAuth();
+  expect(readEntry(['user', 'cards'])).toEqual(['his card']);
+
+  fakeService({ ...good, [AUTH]: { userId: 8 } });
+  expect(await fetchAuth()).toEqual({ accountId: 8, accessToken: 'next' });
+  expect(readEntry(['user', 'cards'])).toBeUndefined();
+  expect(useMachinesStore.getState().rentingScooterId).toBeNull();
+  expect(useUserStore.getState().user.auth.accountId).toBe(8);
 });

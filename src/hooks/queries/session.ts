@@ -1,3 +1,4 @@
+import { hashKey } from '@tanstack/react-query';
 import { useCallback, useRef } from 'react';
 import { AccessTokenManager } from '@/api/accessToken';
 import { accountApi } from '@/api/accountApi';
@@ -47,6 +48,7 @@ async function keepLogin(accountId: number): Promise<AuthPair> {
     throw new ErrorRecord('INVALID_TOKEN');
   };
 
+  const asked = await tokens.get();
   let reply: Awaited<ReturnType<typeof accountApi.refreshTokenKeepLogin>>['data'];
   try {
     reply = (await accountApi.refreshTokenKeepLogin()).data;
@@ -55,6 +57,8 @@ async function keepLogin(accountId: number): Promise<AuthPair> {
     // The auth check has proved the stored token a moment ago.
     return { accountId, accessToken: (await tokens.get()) ?? '' };
   }
+  // The rider has left meanwhile, or somebody else has signed in: what was asked for the old token counts no more.
+  if ((await tokens.get()) !== asked) return checkAuth();
   if (!reply) return GUEST;
   if (reply.error) return refuse();
   const accessToken = reply.token?.id;
@@ -79,12 +83,26 @@ export async function checkAuth(): Promise<AuthPair> {
   return keepLogin(reply.userId);
 }
 
+let lastAccountId: AuthPair['accountId'] = null;
+
+/** A session that the service has ended leaves its rider's data behind. They must not meet the next rider. */
+function takeOver(auth: AuthPair) {
+  if (auth.accountId) {
+    if (lastAccountId && lastAccountId !== auth.accountId) {
+      queryClient.removeQueries({ predicate: ({ queryHash }) => queryHash !== hashKey(useAuthEntry.key()) });
+      StoreCleanerInvoker.clear();
+    }
+    lastAccountId = auth.accountId;
+  }
+  transformUserInstance('auth')(auth);
+}
+
 const useAuthEntry = defineQuery({
   key: ['user', 'auth'],
   read: checkAuth,
   load: 'onRefetch',
   retry: () => false,
-  patch: transformUserInstance('auth'),
+  patch: takeOver,
 });
 
 /** Who is signed in, as the last check found. Only a `refetch` checks. */
@@ -116,6 +134,7 @@ export async function userLogout() {
 
 /** Leaves nothing of the rider on the phone: for logout, account deletion and abandoned registrations. */
 export async function endSessionHere() {
+  lastAccountId = null;
   queryClient.clear();
   StoreCleanerInvoker.clear();
   await secureStorage.removeItem(TAKEN_OVER).catch(() => {
