@@ -79,6 +79,20 @@ const queue = subjects.flatMap((subject) =>
 );
 const open = (query) => `${world}${values.as ? `as/${values.as}` : 'app/'}${query}`;
 
+/** One page at a time, and in front: pictures of pages behind others come out tiled. */
+let turn = Promise.resolve();
+function pictureOf(page) {
+  const picture = turn.then(async () => {
+    await page.bringToFront();
+    return page.screenshot();
+  });
+  turn = picture.then(
+    () => {},
+    () => {},
+  );
+  return picture;
+}
+
 async function worker() {
   for (let job = queue.shift(); job; job = queue.shift()) {
     const page = await context.newPage();
@@ -86,7 +100,7 @@ async function worker() {
     await page.setViewportSize({ width: job.width, height: Math.round(job.width * 2.16) });
     await page.goto(open(job.query));
     await page.waitForTimeout(Number(values.wait));
-    const picture = await page.screenshot();
+    const picture = await pictureOf(page);
     shots[job.index] = { ...job, picture: picture.toString('base64') };
     await page.close();
   }

@@ -37,7 +37,7 @@ export function BasicModal({
     <Modal type={type} visible={visible}>
       <View style={styles.mask}>
         <DialogCard closeIcon={hasCloseIcon && <DialogCloseIcon type={type} onPress={onPressClose} />}>
-          <View style={styles.notice}>
+          <View style={[styles.notice, hasCloseIcon && styles.belowIcon]}>
             {typeof noticeContent === 'string' ? <ModalText content={noticeContent} /> : noticeContent}
           </View>
           {hasButton && (
@@ -58,5 +58,6 @@ export function BasicModal({
 
 const styles = StyleSheet.create({
   mask: { flex: 1, backgroundColor: Colors.BLACK_OPACITY60 },
-  notice: { paddingTop: 44, width: '100%' },
+  notice: { paddingTop: 30, width: '100%' },
+  belowIcon: { paddingTop: 44 },
 });

@@ -108,16 +108,16 @@ export default function Carousel<Item>({
       if (pageModel) moveTo(itemAfterSwipe(x, latest.current.index, latest.current.track));
     }, SETTLED_AFTER_MS);
   };
-  // The browser's scroll view tells of scrolling only.
-  const { isIos, isAndroid } = new PlatformOS();
-  const endOfSwipe = isIos
-    ? { onScrollEndDrag: settle }
-    : isAndroid
-      ? { onMomentumScrollEnd: settle }
-      : { onScroll: settle };
-  const startOfSwipe = () => {
+  const drag = () => {
     isDragged.current = true;
   };
+  const { isIos, isAndroid } = new PlatformOS();
+  const swipeEvents = isIos
+    ? { onScrollBeginDrag: drag, onScrollEndDrag: settle }
+    : isAndroid
+      ? { onScrollBeginDrag: drag, onMomentumScrollEnd: settle }
+      : // The browser's scroll view knows neither start nor end of a swipe.
+        { onTouchMove: drag, onWheel: drag, onScroll: settle };
 
   return (
     <ScrollComponent
@@ -128,9 +128,7 @@ export default function Carousel<Item>({
       contentContainerStyle={{ paddingHorizontal }}
       style={{ width: carouselWidth, flexGrow: 0 }}
       onLayout={() => moveTo(latest.current.index)}
-      onScrollBeginDrag={startOfSwipe}
-      onTouchStart={startOfSwipe}
-      {...endOfSwipe}
+      {...swipeEvents}
     >
       {carouselList.map((item, index) => (
         <View
@@ -165,7 +163,12 @@ export function Pagination({
   containerStyle,
 }: PaginationProps) {
   return (
-    <View accessibilityLabel={`第 ${activeDotIndex + 1} 頁，共 ${dotsLength} 頁`} style={[styles.dots, containerStyle]}>
+    <View
+      accessible
+      role="img"
+      accessibilityLabel={`第 ${activeDotIndex + 1} 頁，共 ${dotsLength} 頁`}
+      style={[styles.dots, containerStyle]}
+    >
       {Array.from({ length: dotsLength }, (_, index) => (
         <View
           // biome-ignore lint/suspicious/noArrayIndexKey: dots have nothing but their place

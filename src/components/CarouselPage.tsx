@@ -111,11 +111,12 @@ export default function CarouselPage({
     if (index < carouselList.length - 1) setIndex(index + 1);
     onPressBottomButton?.(index);
   };
-  const skip = (
+  // Without a text there is nothing to press.
+  const skip = topRightButtonContent ? (
     <TrackedButton id={BUTTON_ID.MAIN.IGNORE} style={styles.control} onPress={() => onPressTopRightButton?.()}>
       <Text style={styles.skip}>{topRightButtonContent}</Text>
     </TrackedButton>
-  );
+  ) : null;
 
   return (
     <ScrollView style={styles.screen} contentContainerStyle={[styles.content, { minHeight: window.height }]}>

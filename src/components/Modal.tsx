@@ -1,9 +1,28 @@
 import { Portal } from '@gorhom/portal';
-import type { ReactNode } from 'react';
-import { Pressable, StyleSheet, TouchableOpacity, View } from 'react-native';
+import { NavigationContext } from '@react-navigation/native';
+import { type ReactNode, useCallback, useContext, useSyncExternalStore } from 'react';
+import { StyleSheet, TouchableOpacity, View } from 'react-native';
 import { Colors } from '@/styles/colors';
 import { BUTTON_ID } from './buttonId';
 import { TrackedButton } from './TrackedButton';
+
+/**
+ * Screens stay alive under the one that was opened from them, and their dialogs wait there with them. What stands
+ * outside the screens is always in sight.
+ */
+function useIsScreenInSight() {
+  const navigation = useContext(NavigationContext);
+  const subscribe = useCallback(
+    (onChange: () => void) => {
+      const stops = [navigation?.addListener('focus', onChange), navigation?.addListener('blur', onChange)];
+      return () => {
+        for (const stop of stops) stop?.();
+      };
+    },
+    [navigation],
+  );
+  return useSyncExternalStore(subscribe, () => navigation?.isFocused() ?? true);
+}
 
 type Props = {
   /** Names the close button's id. */
@@ -21,11 +40,13 @@ type Props = {
  * navigation hooks before it, not in its content.
  */
 export function Modal({ type, visible = false, children, maskClosable = false, maskVisible = true, onClose }: Props) {
-  if (!visible) return null;
+  const isInSight = useIsScreenInSight();
+  if (!visible || !isInSight) return null;
   return (
     <Portal>
-      {maskClosable ? (
-        <View style={styles.layer}>
+      <View role="dialog" aria-modal style={[styles.layer, maskVisible && !maskClosable && styles.tinted]}>
+        {/* Beside the content, not around it: taps on the content never close the dialog. */}
+        {maskClosable && (
           <TrackedButton
             render={TouchableOpacity}
             id={BUTTON_ID.MODAL(type).CLOSE}
@@ -34,21 +55,14 @@ export function Modal({ type, visible = false, children, maskClosable = false, m
             style={StyleSheet.absoluteFill}
             onPress={onClose}
           />
-          <Pressable accessible={false} pointerEvents="box-none" style={styles.fill}>
-            {children}
-          </Pressable>
-        </View>
-      ) : (
-        <View role="dialog" aria-modal style={[styles.layer, maskVisible && styles.tinted]}>
-          {children}
-        </View>
-      )}
+        )}
+        {children}
+      </View>
     </Portal>
   );
 }
 
 const styles = StyleSheet.create({
   layer: { ...StyleSheet.absoluteFill, zIndex: 2000 },
-  fill: { flex: 1 },
   tinted: { backgroundColor: Colors.BACKDROP },
 });

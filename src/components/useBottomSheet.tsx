@@ -24,7 +24,6 @@ export function useBottomSheet({ render: Content, bottomSheetProps, onAfterClose
 
   useEffect(() => {
     if (!order) return;
-    settledAt.current = order.isOpen && settledAt.current !== 0 ? CLOSED : settledAt.current;
     const ask = () => (order.isOpen ? sheet.current?.snapToIndex(0) : sheet.current?.close());
     ask();
     const timer = setInterval(() => {

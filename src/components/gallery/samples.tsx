@@ -1,25 +1,30 @@
 import { type ReactNode, useEffect, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
+import { EnvConfig } from '@/constants/environment';
 import { type LoadingKind, LoadingType } from '@/constants/loadingTypes';
+import { resolveHost } from '@/platform/hosts';
 import { Colors } from '@/styles/colors';
 import coin from '@/styles/images/icon_30px_coin_3x.png';
 import rider from '@/styles/images/illustration_register.png';
+import { AndroidPicker } from '../AndroidPicker';
 import { BasicModal } from '../BasicModal';
 import Carousel, { Pagination } from '../Carousel';
 import CarouselPage from '../CarouselPage';
 import { ColoredCheckbox } from '../ColoredCheckbox';
 import { DefaultSwitch } from '../DefaultSwitch';
+import { IosPicker } from '../IosPicker';
 import { LoadingAnimation } from '../LoadingAnimation';
 import { ListItem } from '../listComponents';
 import { CustomizeLoadingModal } from '../loading/CustomizeLoadingModal';
 import { NoData } from '../NoData';
-import { AndroidPicker, IosPicker, Picker } from '../Picker';
+import { Picker } from '../Picker';
 import { PrimaryButton } from '../PrimaryButton';
 import { SecondButton } from '../SecondButton';
 import { Text } from '../Text';
 import { TwoOptionsModal } from '../TwoOptionsModal';
 import { useToastContext } from '../toast/ToastProvider';
 import { useBottomSheet } from '../useBottomSheet';
+import { WebViewScreen } from '../WebViewScreen';
 import type { Sample } from './sample';
 
 const nothing = () => {};
@@ -121,7 +126,19 @@ export const samples: Sample[] = [
   {
     name: 'carousel-page',
     group: 'carousel',
-    render: () => <CarouselPage carouselList={PAGES} showBackOnTheFirstIndex />,
+    render: () => <CarouselPage carouselList={PAGES} showBackOnTheFirstIndex bottomSecondButtonContent="稍後再看" />,
+  },
+  {
+    name: 'carousel-page-skip',
+    group: 'carousel',
+    render: () => <CarouselPage carouselList={PAGES.slice(1)} isTopLeftButton={false} isCircleImage />,
+  },
+  {
+    name: 'carousel-page-bar',
+    group: 'carousel',
+    render: () => (
+      <CarouselPage carouselList={[{ source: rider, topBar: { barTitleSource: coin, barTitle: '騎乘組合' } }]} />
+    ),
   },
   {
     name: 'picker-ios',
@@ -138,9 +155,29 @@ export const samples: Sample[] = [
     ),
   },
   {
+    name: 'picker-android-footer',
+    group: 'picker',
+    render: () => (
+      <AndroidPicker
+        visible
+        displayFooter
+        title="發票"
+        value="personal"
+        itemsNameMap={OPTIONS}
+        onClose={nothing}
+        onConfirm={nothing}
+      />
+    ),
+  },
+  {
     name: 'picker-android-empty',
     group: 'picker',
     render: () => <AndroidPicker visible title="發票" value="" onClose={nothing} onConfirm={nothing} />,
+  },
+  {
+    name: 'modal-basic',
+    group: 'modals',
+    render: () => <BasicModal visible noticeContent="登入逾期，請重新登入。" buttonContent="我知道了" buttonDisabled />,
   },
   {
     name: 'modal-basic-long',
@@ -164,6 +201,27 @@ export const samples: Sample[] = [
         onClose={nothing}
       />
     ),
+  },
+  {
+    name: 'modal-two-options-illustration',
+    group: 'modals',
+    render: () => (
+      <TwoOptionsModal
+        type="SAMPLE"
+        visible
+        image={rider}
+        noticeContent={LONG}
+        contentAlign="center"
+        primaryButtonContent="我知道了"
+        onPrimaryButtonPress={nothing}
+        onSecondButtonPress={nothing}
+      />
+    ),
+  },
+  {
+    name: 'web-view',
+    group: 'web view',
+    render: () => <WebViewScreen source={{ uri: `${resolveHost(EnvConfig.WEB_HOST)}/helpChat` }} />,
   },
   ...Object.values(LoadingType).map(loading),
 ];

@@ -31,7 +31,8 @@ type Props = { loadingType: LoadingKind | (string & {}); visible: boolean };
 /** Waiting makes no sense offline: the box comes back with the connection, if somebody still waits. */
 export const CustomizeLoadingModal = Object.assign(
   function CustomizeLoadingModal({ loadingType, visible }: Props) {
-    const isOffline = useNetInfoStore(({ netInfo }) => !netInfo.isConnected);
+    // A loss is reported when somebody meets it, so nobody asks before there is something to show.
+    const isOffline = useNetInfoStore(({ netInfo }) => visible && netInfo.isDisconnected);
     if (!visible || isOffline) return null;
     return <LoadingModal type={loadingType} visible {...ROWS[loadingType as LoadingKind]} />;
   },

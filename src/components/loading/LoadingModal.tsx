@@ -29,13 +29,13 @@ function LoadingBox({
   customModalWidth,
   imageType,
 }: Omit<Props, 'type' | 'visible'>) {
-  // A result is news and shows at once.
-  const [isShown, setIsShown] = useState(imageType !== ImageTypeEnum.LOADING);
+  const [isDue, setIsDue] = useState(false);
   useEffect(() => {
-    const timer = setTimeout(() => setIsShown(true), BOX_AFTER_MS);
+    const timer = setTimeout(() => setIsDue(true), BOX_AFTER_MS);
     return () => clearTimeout(timer);
   }, []);
-  if (!isShown) return null;
+  // A result is news and shows at once.
+  if (!isDue && imageType === ImageTypeEnum.LOADING) return null;
 
   return (
     <View
@@ -68,7 +68,7 @@ export const LoadingModal = Object.assign(
     return (
       <Modal type={type} visible={visible} maskVisible={false}>
         <View style={styles.layer}>
-          <LoadingBox key={type} {...{ loadingMessage, customModalHeight, customModalWidth, imageType }} />
+          <LoadingBox {...{ loadingMessage, customModalHeight, customModalWidth, imageType }} />
         </View>
       </Modal>
     );
@@ -81,8 +81,8 @@ const styles = StyleSheet.create({
   box: {
     alignItems: 'center',
     justifyContent: 'center',
-    gap: 8,
-    padding: 8,
+    gap: 5,
+    paddingVertical: 8,
     backgroundColor: Colors.WHITE,
     borderRadius: 10,
     borderWidth: 1,
