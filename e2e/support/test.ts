@@ -43,10 +43,7 @@ export class World {
 
 export const test = base.extend<{ world: World }>({
   world: async ({ page }, use, info) => {
-    const name = `${info.titlePath
-      .join('-')
-      .replace(/[^a-z0-9]+/gi, '-')
-      .slice(-40)}-${info.workerIndex}-${info.retry}`;
+    const name = `${info.testId}-${info.retry}`;
     const world = new World(`${process.env.RIDER_SERVICE}w/${name}/`, page);
     const errors: string[] = [];
     page.on('pageerror', (error) => errors.push(String(error.stack ?? error)));

@@ -1,5 +1,20 @@
+type Name = string | number | boolean | null | undefined;
+
+function combineTypeWithName(type: string, name: Name) {
+  const text = String(name ?? '');
+  return `${type}${text.charAt(0).toUpperCase()}${text.slice(1)}`;
+}
+
+const named = (type: string) => (name: Name) => combineTypeWithName(type, name);
+
+const SECTIONS = {
+  HEADER: 'header',
+  MAIN: 'main',
+  MODAL: (type?: string | null) => (type ? `modal_${type}` : 'modal'),
+};
+
 /** What a press is about, for the records of what riders do. Analytics reads ids apart again: keep them as they are. */
-const FIXED_TYPES = {
+const BUTTON_TYPES = {
   CANCEL: 'cancel',
   CONFIRM: 'confirm',
   GO_BACK: 'goBack',
@@ -29,50 +44,44 @@ const FIXED_TYPES = {
   NAVIGATION: 'NAVIGATION',
   RE_CHECKOUT: 're_checkout',
   CANCEL_AUTO_RENEW_CONTRACT: 'cancelAutoRenewContract',
-} as const;
+  // These name something: `BUTTON_ID.MAIN.GO_TO('PAY_SETTING_SCREEN')` is "main_goToPAY_SETTING_SCREEN".
+  TYPE: (name: Name) => String(name),
+  RENT_BY: named('rentBy'),
+  UPLOAD: named('upload'),
+  CREATE: named('create'),
+  SELECT: named('select'),
+  RETRY: named('retry'),
+  OPEN: named('open'),
+  CLEAR: named('clear'),
+  GO_TO: named('goTo'),
+  DISPLAY: named('display'),
+  PAY: named('pay'),
+  GO_TO_ADVERTISEMENT: named('goToAdvertisement'),
+  GO_TO_RAVO_CIRCLE_ADVERTISEMENT: named('goToRavoCircleAdvertisement'),
+  USE: named('use'),
+};
 
-/** These name something: `BUTTON_ID.MAIN.GO_TO('PAY_SETTING_SCREEN')` is "main_goToPAY_SETTING_SCREEN". */
-const PREFIXES = {
-  RENT_BY: 'rentBy',
-  UPLOAD: 'upload',
-  CREATE: 'create',
-  SELECT: 'select',
-  RETRY: 'retry',
-  OPEN: 'open',
-  CLEAR: 'clear',
-  GO_TO: 'goTo',
-  DISPLAY: 'display',
-  PAY: 'pay',
-  GO_TO_ADVERTISEMENT: 'goToAdvertisement',
-  GO_TO_RAVO_CIRCLE_ADVERTISEMENT: 'goToRavoCircleAdvertisement',
-  USE: 'use',
-} as const;
+type ButtonIds = {
+  [Type in keyof typeof BUTTON_TYPES]: (typeof BUTTON_TYPES)[Type] extends string ? string : (name: Name) => string;
+};
 
-type Name = string | number | boolean | null | undefined;
-type ButtonIds = Record<keyof typeof FIXED_TYPES, string> &
-  Record<keyof typeof PREFIXES | 'TYPE', (name: Name) => string>;
+const getButtonId = (section: string, type: string) => `${section}_${type}`;
 
-function combineTypeWithName(prefix: string, name: Name) {
-  const text = String(name ?? '');
-  return `${prefix}${text.charAt(0).toUpperCase()}${text.slice(1)}`;
-}
-
-function idsOf(section: string): ButtonIds {
-  const fixed = Object.entries(FIXED_TYPES).map(([key, type]) => [key, `${section}_${type}`]);
-  const named = Object.entries(PREFIXES).map(([key, prefix]) => [
+function idsOf(section: string) {
+  const ids = Object.entries(BUTTON_TYPES).map(([key, type]) => [
     key,
-    (name: Name) => `${section}_${combineTypeWithName(prefix, name)}`,
+    typeof type === 'string' ? getButtonId(section, type) : (name: Name) => getButtonId(section, type(name)),
   ]);
-  return Object.fromEntries([...fixed, ...named, ['TYPE', (name: Name) => `${section}_${name}`]]);
+  return Object.fromEntries(ids) as ButtonIds;
 }
 
 const modals = new Map<string, ButtonIds>();
 
-function modalIds(type?: string | null): ButtonIds {
-  const section = type ? `modal_${type}` : 'modal';
+function modalIds(type?: string | null) {
+  const section = SECTIONS.MODAL(type);
   const ids = modals.get(section) ?? idsOf(section);
   modals.set(section, ids);
   return ids;
 }
 
-export const BUTTON_ID = { HEADER: idsOf('header'), MAIN: idsOf('main'), MODAL: modalIds };
+export const BUTTON_ID = { HEADER: idsOf(SECTIONS.HEADER), MAIN: idsOf(SECTIONS.MAIN), MODAL: modalIds };

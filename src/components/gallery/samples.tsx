@@ -221,7 +221,7 @@ export const samples: Sample[] = [
   {
     name: 'web-view',
     group: 'web view',
-    render: () => <WebViewScreen source={{ uri: `${resolveHost(EnvConfig.WEB_HOST)}/helpChat` }} />,
+    render: () => <WebViewScreen source={{ uri: `${resolveHost(EnvConfig.WEB_HOST ?? '')}/helpChat` }} />,
   },
   ...Object.values(LoadingType).map(loading),
 ];
