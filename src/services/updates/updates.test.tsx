@@ -1,6 +1,8 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { AppState, type AppStateStatus } from 'react-native';
 import { accountApi } from '@/api/accountApi';
 import { queryClient } from '@/api/queryClient';
+import { NavigationService } from '@/navigation/NavigationService';
 import * as updates from '@/platform/updates';
 import { StoreCleanerInvoker } from '@/stores/storeCleaner';
 import { useUserStore } from '@/stores/userStore';
@@ -111,12 +113,26 @@ test('a store that never answers holds nobody longer than ten seconds', async ()
   expect(screen.getByText('CHECK_VERSION_FAILED')).toBeTruthy();
 });
 
-test('a bundle that is only newer is loaded in the background', async () => {
+test('a bundle that is only newer is loaded in the background, and started when the rider comes back to the map', async () => {
   checkForUpdate.mockResolvedValueOnce({ label: 'v8' });
+  let appState = (_state: AppStateStatus) => {};
+  jest.spyOn(AppState, 'addEventListener').mockImplementation((_, listener) => {
+    appState = listener;
+    return { remove: () => {} };
+  });
   await start();
   expect(isFree()).toBe(true);
   expect(downloadUpdate).toHaveBeenCalledTimes(1);
+
+  const comeBackTo = (screenName: string) => {
+    jest.spyOn(NavigationService, 'getCurrentRouteName').mockReturnValue(screenName);
+    for (const state of ['inactive', 'background', 'active'] as const) appState(state);
+  };
+  comeBackTo('EMAIL_VERIFY_CONFIRM_SCREEN');
   expect(restartWithUpdate).not.toHaveBeenCalled();
+  comeBackTo('DASHBOARD_SCREEN');
+  expect(restartWithUpdate).toHaveBeenCalledTimes(1);
+  jest.restoreAllMocks();
 });
 
 describe('a forced bundle', () => {

@@ -1,11 +1,16 @@
 import { useEffect, useState } from 'react';
+import { ScreenNames } from '@/constants/screenNames';
+import { NavigationService } from '@/navigation/NavigationService';
 import { currentAppState, onAppStateChange } from '@/platform/appState';
 import { downloadUpdate, restartWithUpdate, useDownloadProgress } from '@/platform/updates';
 import type { BundleCheck } from './updateRules';
 
 let isUpdatingInBackground = false;
 
-/** Loads the bundle while the rider uses the app, and starts it when he next comes back to the app. */
+/** Elsewhere a rider may be coming back from the mail app, from LINE Pay or from a provider's sign-in. */
+const NOTHING_TO_LOSE: string[] = [ScreenNames.DASHBOARD_SCREEN, ScreenNames.GUEST_DASHBOARD_SCREEN];
+
+/** Loads the bundle while the rider uses the app, and starts it when he next comes back to the map. */
 async function updateInBackground() {
   if (isUpdatingInBackground) return;
   isUpdatingInBackground = true;
@@ -15,7 +20,12 @@ async function updateInBackground() {
   if (!isReady) return;
   let before = currentAppState();
   onAppStateChange((state) => {
-    if (state === 'active' && before === 'background') restartWithUpdate().catch(() => {});
+    const isBack = state === 'active' && before === 'background';
+    if (isBack && NOTHING_TO_LOSE.includes(NavigationService.getCurrentRouteName())) {
+      restartWithUpdate().catch(() => {
+        // The bundle is used from the next start on.
+      });
+    }
     if (state !== 'inactive') before = state;
   });
 }
