@@ -112,6 +112,7 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     justifyContent: 'flex-end',
     gap: 24,
+    marginTop: 8,
     paddingTop: 16,
     paddingHorizontal: 24,
     borderTopWidth: 2,

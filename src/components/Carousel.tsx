@@ -97,13 +97,18 @@ export default function Carousel<Item>({
 
   useEffect(() => () => clearTimeout(settling.current), []);
 
+  const { isIos, isAndroid } = new PlatformOS();
+  const isPhone = isIos || isAndroid;
+
   const settle = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
     // Scrolling by code ends with the same event on some phones, and is no swipe.
     if (!isDragged.current) return;
+    // A browser reports every step of a swipe, phones only the end: what follows there belongs to the next swipe.
+    if (isPhone) isDragged.current = false;
     const { x } = nativeEvent.contentOffset;
     clearTimeout(settling.current);
     settling.current = setTimeout(() => {
-      isDragged.current = false;
+      if (!isPhone) isDragged.current = false;
       isHinting.current = false;
       if (pageModel) moveTo(itemAfterSwipe(x, latest.current.index, latest.current.track));
     }, SETTLED_AFTER_MS);
@@ -111,7 +116,6 @@ export default function Carousel<Item>({
   const drag = () => {
     isDragged.current = true;
   };
-  const { isIos, isAndroid } = new PlatformOS();
   const swipeEvents = isIos
     ? { onScrollBeginDrag: drag, onScrollEndDrag: settle }
     : isAndroid

@@ -4,25 +4,36 @@ import { Colors } from '@/styles/colors';
 import darkCross from '@/styles/images/icon_30px_close_3x.png';
 import lightCross from '@/styles/images/icon_30px_close_inv_3x.png';
 import { BUTTON_ID } from './buttonId';
+import { PrimaryButton } from './PrimaryButton';
+import { SecondButton } from './SecondButton';
 import { TrackedButton } from './TrackedButton';
+
+const SIDE = 30;
 
 /** Nine tenths of the window: the width of every dialog's card. */
 export const useDialogWidth = () => useWindowDimensions().width * 0.9;
 
-export function DialogCloseIcon({
-  type,
-  light = false,
-  onPress,
-}: {
-  type: string;
-  light?: boolean;
-  onPress: () => void;
-}) {
+type CloseIconProps = { type: string; id?: string; light?: boolean; onPress?: () => void };
+
+export function DialogCloseIcon({ type, id = BUTTON_ID.MODAL(type).CLOSE, light = false, onPress }: CloseIconProps) {
   return (
     <View style={styles.close}>
-      <TrackedButton id={BUTTON_ID.MODAL(type).CLOSE} accessibilityLabel="關閉" style={styles.touch} onPress={onPress}>
+      <TrackedButton id={id} accessibilityLabel="關閉" style={styles.touch} onPress={onPress}>
         <Image source={light ? lightCross : darkCross} style={styles.cross} />
       </TrackedButton>
+    </View>
+  );
+}
+
+type AnswerProps = { id: string; title: string; isSecond?: boolean; disabled?: boolean; onPress?: () => void };
+
+/** A button of a dialog, as wide as its text. The second one stands below the first. */
+export function DialogAnswer({ isSecond = false, ...button }: AnswerProps) {
+  const width = useDialogWidth() - 2 * SIDE;
+  if (!isSecond) return <TrackedButton render={PrimaryButton} width={width} {...button} />;
+  return (
+    <View style={styles.second}>
+      <TrackedButton render={SecondButton} width={width} {...button} />
     </View>
   );
 }
@@ -56,7 +67,8 @@ export function DialogCard({ minHeight, banner, closeIcon, children }: Props) {
 const styles = StyleSheet.create({
   layer: { flex: 1, alignItems: 'center', justifyContent: 'center' },
   card: { backgroundColor: Colors.WHITE, borderRadius: 10, overflow: 'hidden' },
-  content: { flexGrow: 1, justifyContent: 'center', alignItems: 'center', paddingHorizontal: 30, paddingBottom: 30 },
+  content: { flexGrow: 1, justifyContent: 'center', alignItems: 'center', paddingHorizontal: SIDE, paddingBottom: 30 },
+  second: { marginTop: 10 },
   close: { position: 'absolute', top: 3, right: 8, zIndex: 1 },
   touch: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
   cross: { width: 30, height: 30 },

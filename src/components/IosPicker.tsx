@@ -73,7 +73,7 @@ const styles = StyleSheet.create({
   },
   sheetTitle: { ...Typography.title2, color: Colors.TEXT_BLACK, fontWeight: '700' },
   icon: { width: 24, height: 24 },
-  wheel: { flex: 1, borderWidth: 0, backgroundColor: Colors.WHITE },
+  wheel: { flex: 1, marginHorizontal: 20, borderWidth: 0, backgroundColor: Colors.WHITE, fontSize: 18 },
   confirm: {
     height: 60,
     marginHorizontal: 20,

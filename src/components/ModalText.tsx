@@ -16,6 +16,9 @@ type Props = {
 export function ModalText({ children, content = '', customStyles, onPress }: Props) {
   return (
     <Text
+      // Lines of like length, so that no single sign is left for the last one.
+      textBreakStrategy="balanced"
+      lineBreakStrategyIOS="push-out"
       style={[styles.text, customStyles]}
       {...(onPress && { onPress: () => onPress(), accessibilityRole: 'link' as const })}
     >
@@ -25,5 +28,11 @@ export function ModalText({ children, content = '', customStyles, onPress }: Pro
 }
 
 const styles = StyleSheet.create({
-  text: { ...Typography.body, color: Colors.PRIMARY_2, textAlign: 'center', marginBottom: 20 },
+  text: {
+    ...Typography.body,
+    color: Colors.PRIMARY_2,
+    textAlign: 'center',
+    marginBottom: 20,
+    ...({ textWrap: 'balance' } as object),
+  },
 });

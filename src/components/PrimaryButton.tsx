@@ -1,40 +1,17 @@
-import { type ReactNode, useState } from 'react';
-import {
-  type DimensionValue,
-  type GestureResponderEvent,
-  Image,
-  type ImageSourcePropType,
-  type ImageStyle,
-  Pressable,
-  type StyleProp,
-  StyleSheet,
-  type TextStyle,
-  View,
-  type ViewStyle,
-} from 'react-native';
+import { Image, type ImageSourcePropType, type ImageStyle, type StyleProp, StyleSheet, View } from 'react-native';
 import { Colors } from '@/styles/colors';
+import { ButtonFrame, type ButtonProps } from './ButtonFrame';
 import { LoadingAnimation } from './LoadingAnimation';
 import { Text } from './Text';
 
-export type PrimaryButtonProps = {
-  id?: string;
-  title?: ReactNode;
-  onPress?: (event: GestureResponderEvent) => void;
-  disabled?: boolean;
-  width?: DimensionValue;
-  height?: number;
+export type PrimaryButtonProps = ButtonProps & {
   /** The rings don't disable the button: pass `disabled` too where a second press must not run. */
   isPlayLoadingAnimation?: boolean;
   icon?: { source?: ImageSourcePropType | null; styles?: StyleProp<ImageStyle> };
-  customStyles?: StyleProp<ViewStyle>;
-  customTextStyles?: StyleProp<TextStyle>;
-  accessibilityLabel?: string;
 };
 
 export function PrimaryButton({
-  id,
   title = '',
-  onPress,
   disabled = false,
   width = 335,
   height = 60,
@@ -42,22 +19,16 @@ export function PrimaryButton({
   icon,
   customStyles,
   customTextStyles,
-  accessibilityLabel,
+  ...frame
 }: PrimaryButtonProps) {
-  const [isPressed, setIsPressed] = useState(false);
   const label = <Text style={[styles.label, customTextStyles]}>{title}</Text>;
-
   return (
-    <Pressable
-      testID={id}
-      accessibilityRole="button"
-      accessibilityLabel={accessibilityLabel ?? (typeof title === 'string' ? title : undefined)}
-      accessibilityState={{ disabled, busy: isPlayLoadingAnimation }}
+    <ButtonFrame
+      {...frame}
+      title={title}
       disabled={disabled}
-      onPress={onPress}
-      onPressIn={() => setIsPressed(true)}
-      onPressOut={() => setIsPressed(false)}
-      style={[styles.body, { width, height }, (isPressed || disabled) && styles.light, customStyles]}
+      busy={isPlayLoadingAnimation}
+      style={({ pressed }) => [styles.body, { width, height }, (pressed || disabled) && styles.light, customStyles]}
     >
       {isPlayLoadingAnimation ? (
         <LoadingAnimation dotColor={Colors.WHITE} />
@@ -69,7 +40,7 @@ export function PrimaryButton({
       ) : (
         label
       )}
-    </Pressable>
+    </ButtonFrame>
   );
 }
 

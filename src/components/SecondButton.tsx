@@ -1,31 +1,13 @@
 import { useEffect, useState } from 'react';
-import {
-  Animated,
-  type DimensionValue,
-  type GestureResponderEvent,
-  Image,
-  type ImageSourcePropType,
-  Platform,
-  Pressable,
-  type StyleProp,
-  StyleSheet,
-  type TextStyle,
-  View,
-  type ViewStyle,
-} from 'react-native';
+import { Animated, Image, type ImageSourcePropType, Platform, StyleSheet, View } from 'react-native';
 import { Colors } from '@/styles/colors';
+import { ButtonFrame, type ButtonProps } from './ButtonFrame';
 import { Text } from './Text';
 
 const DIMMED = 0.4;
 const FADE_MS = 300;
 
-export type SecondButtonProps = {
-  id?: string;
-  title?: string;
-  onPress?: (event: GestureResponderEvent) => void;
-  disabled?: boolean;
-  width?: DimensionValue;
-  height?: number;
+export type SecondButtonProps = ButtonProps & {
   borderRadius?: number;
   borderColor?: string;
   backgroundColor?: string;
@@ -33,15 +15,10 @@ export type SecondButtonProps = {
   iconSource?: ImageSourcePropType | null;
   iconSize?: number;
   contentDisplayDirection?: 'column' | 'row';
-  customStyles?: StyleProp<ViewStyle>;
-  customTextStyles?: StyleProp<TextStyle>;
-  accessibilityLabel?: string;
 };
 
 export function SecondButton({
-  id,
   title = '',
-  onPress,
   disabled = false,
   width = 335,
   height = 60,
@@ -54,9 +31,8 @@ export function SecondButton({
   contentDisplayDirection = 'column',
   customStyles,
   customTextStyles,
-  accessibilityLabel = title,
+  ...frame
 }: SecondButtonProps) {
-  const [isPressed, setIsPressed] = useState(false);
   const [opacity] = useState(() => new Animated.Value(DIMMED));
 
   useEffect(() => {
@@ -66,19 +42,14 @@ export function SecondButton({
 
   return (
     <Animated.View style={{ opacity }}>
-      <Pressable
-        testID={id}
-        accessibilityRole="button"
-        accessibilityLabel={accessibilityLabel}
-        accessibilityState={{ disabled }}
+      <ButtonFrame
+        {...frame}
+        title={title}
         disabled={disabled}
-        onPress={onPress}
-        onPressIn={() => setIsPressed(true)}
-        onPressOut={() => setIsPressed(false)}
-        style={[
+        style={({ pressed }) => [
           styles.body,
           { width, height, borderRadius, borderColor },
-          { backgroundColor: isPressed ? pressedBackgroundColor : backgroundColor },
+          { backgroundColor: pressed ? pressedBackgroundColor : backgroundColor },
           customStyles,
         ]}
       >
@@ -90,7 +61,7 @@ export function SecondButton({
         ) : (
           <Text style={[styles.label, customTextStyles]}>{title}</Text>
         )}
-      </Pressable>
+      </ButtonFrame>
     </Animated.View>
   );
 }

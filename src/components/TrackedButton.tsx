@@ -49,7 +49,7 @@ export function TrackedButton<Render extends ElementType = typeof TouchableOpaci
   }, [isLocked]);
 
   const press = (...args: unknown[]) => {
-    if (lock.current) return;
+    if (lock.current || disabled) return;
     const buttonId = `${NavigationService.getCurrentRouteName()}_${id}`;
     useUserActionRecorderStore
       .getState()

@@ -3,12 +3,9 @@ import { Image, type ImageSourcePropType, StyleSheet, View } from 'react-native'
 import { Colors } from '@/styles/colors';
 import { Typography } from '@/styles/typography';
 import { BUTTON_ID } from './buttonId';
-import { DialogCard, DialogCloseIcon, useDialogWidth } from './DialogCard';
+import { DialogAnswer, DialogCard, DialogCloseIcon, useDialogWidth } from './DialogCard';
 import { Modal } from './Modal';
-import { PrimaryButton } from './PrimaryButton';
-import { SecondButton } from './SecondButton';
 import { Text } from './Text';
-import { TrackedButton } from './TrackedButton';
 
 /** Shown widths of the picture on a card 355 wide: an icon above a title, or an illustration in its place. */
 const ICON = 50 / 355;
@@ -59,6 +56,7 @@ export function TwoOptionsModal({
     return () => clearTimeout(timer);
   }, [isCoolingDown, confirmButtonCoolDownTime]);
 
+  const ids = BUTTON_ID.MODAL(type);
   const side = cardWidth * (title ? ICON : ILLUSTRATION);
   const pressPrimary = () => {
     if (confirmButtonCoolDownTime > 0) setIsCoolingDown(true);
@@ -80,25 +78,15 @@ export function TwoOptionsModal({
             noticeContent
           )}
           {primaryButtonContent ? (
-            <TrackedButton
-              render={PrimaryButton}
-              id={BUTTON_ID.MODAL(type).CONFIRM}
-              width={cardWidth - 60}
+            <DialogAnswer
+              id={ids.CONFIRM}
               title={primaryButtonContent}
               disabled={isCoolingDown}
               onPress={pressPrimary}
             />
           ) : null}
           {secondButtonContent ? (
-            <View style={styles.second}>
-              <TrackedButton
-                render={SecondButton}
-                id={BUTTON_ID.MODAL(type).CANCEL}
-                width={cardWidth - 60}
-                title={secondButtonContent}
-                onPress={onSecondButtonPress}
-              />
-            </View>
+            <DialogAnswer isSecond id={ids.CANCEL} title={secondButtonContent} onPress={onSecondButtonPress} />
           ) : null}
         </View>
       </DialogCard>
@@ -111,5 +99,4 @@ const styles = StyleSheet.create({
   column: { width: '100%' },
   title: { ...Typography.headline, color: Colors.PRIMARY_2, fontWeight: '700', textAlign: 'center', marginTop: 50 },
   notice: { ...Typography.body, color: Colors.PRIMARY_2, marginTop: 40, marginBottom: 30 },
-  second: { marginTop: 10 },
 });

@@ -42,6 +42,7 @@ const swipeTo = (x: number) => {
 
 beforeEach(() => {
   jest.useFakeTimers();
+  jest.spyOn(console, 'warn').mockImplementation(() => {});
   scrolls.length = 0;
   asked.length = 0;
 });
@@ -67,6 +68,19 @@ test('a burst of swipes turns one page, a small one snaps back, and past the end
   swipeTo(690);
   wait(300);
   expect([scrolls, asked]).toEqual([[], [1, 2]]);
+});
+
+test('a swipe that begins while the last one settles counts too', () => {
+  render(<Cards />);
+  const pager = screen.getByTestId('pager');
+  swipeTo(200);
+  wait(200);
+  fireEvent(pager, 'scrollBeginDrag');
+  wait(400);
+  expect(asked).toEqual([1]);
+  fireEvent(pager, 'scrollEndDrag', { nativeEvent: { contentOffset: { x: 500, y: 0 } } });
+  wait(300);
+  expect(asked).toEqual([1, 2]);
 });
 
 test('moves on by itself and back to the first, counting from the last change', () => {

@@ -6,7 +6,10 @@ import { Text } from 'react-native';
 import { Modal } from './Modal';
 import { TwoOptionsModal } from './TwoOptionsModal';
 
-beforeEach(() => jest.useFakeTimers());
+beforeEach(() => {
+  jest.useFakeTimers();
+  jest.spyOn(console, 'warn').mockImplementation(() => {});
+});
 
 const wrapper = PortalProvider;
 

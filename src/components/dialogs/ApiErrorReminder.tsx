@@ -4,12 +4,9 @@ import { setInternalErrorOpener, setNetworkTimeoutOpener } from '@/api/errorChai
 import { ScreenNames } from '@/constants/screenNames';
 import { useGoToQuestionReport } from '@/navigation/useGoToQuestionReport';
 import { BUTTON_ID } from '../buttonId';
-import { DialogCard, useDialogWidth } from '../DialogCard';
+import { DialogAnswer, DialogCard } from '../DialogCard';
 import { Modal } from '../Modal';
 import { ModalText } from '../ModalText';
-import { PrimaryButton } from '../PrimaryButton';
-import { SecondButton } from '../SecondButton';
-import { TrackedButton } from '../TrackedButton';
 
 type Props = { visible: boolean; onCancelButtonPress: () => void };
 
@@ -21,7 +18,6 @@ const LINES = [
 
 function ServiceFailureModal({ type, visible, onCancelButtonPress }: Props & { type: string }) {
   const { goToQuestionReport } = useGoToQuestionReport();
-  const width = useDialogWidth() - 60;
   const ids = BUTTON_ID.MODAL(type);
   return (
     <Modal type={type} visible={visible}>
@@ -31,25 +27,16 @@ function ServiceFailureModal({ type, visible, onCancelButtonPress }: Props & { t
             <ModalText key={line} content={line} />
           ))}
         </View>
-        <TrackedButton
-          render={PrimaryButton}
-          id={ids.CONFIRM}
-          title="我知道了"
-          width={width}
-          onPress={onCancelButtonPress}
+        <DialogAnswer id={ids.CONFIRM} title="我知道了" onPress={onCancelButtonPress} />
+        <DialogAnswer
+          isSecond
+          id={ids.GO_TO(ScreenNames.QUESTION_REPORT_SCREEN)}
+          title="回報問題"
+          onPress={() => {
+            onCancelButtonPress();
+            goToQuestionReport();
+          }}
         />
-        <View style={styles.second}>
-          <TrackedButton
-            render={SecondButton}
-            id={ids.GO_TO(ScreenNames.QUESTION_REPORT_SCREEN)}
-            title="回報問題"
-            width={width}
-            onPress={() => {
-              onCancelButtonPress();
-              goToQuestionReport();
-            }}
-          />
-        </View>
       </DialogCard>
     </Modal>
   );
@@ -79,5 +66,4 @@ export function ApiErrorReminder({ children }: { children: ReactNode }) {
 
 const styles = StyleSheet.create({
   texts: { paddingTop: 40 },
-  second: { marginTop: 10 },
 });

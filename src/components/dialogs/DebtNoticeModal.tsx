@@ -7,12 +7,9 @@ import type {
   AllAccountUserContract,
   AllAccountVehicleRide,
 } from '@/models/records/account';
-import { Colors } from '@/styles/colors';
-import { Typography } from '@/styles/typography';
 import { captureMessageToSentry } from '@/utils/crashReport';
 import { BasicModal } from '../BasicModal';
 import { ModalText } from '../ModalText';
-import { Text } from '../Text';
 import { TwoOptionsModal } from '../TwoOptionsModal';
 import { ConfirmModal } from './ConfirmModal';
 import * as Category from './categories';
@@ -48,7 +45,7 @@ function Notice({
     <ConfirmModal
       type={type}
       visible={visible}
-      noticeContent={<Text style={styles.text}>{text}</Text>}
+      noticeContent={<ModalText content={text} customStyles={styles.text} />}
       buttonContent={button}
       customModalHeight={height}
       onPress={() => {
@@ -111,7 +108,7 @@ export function UnCheckoutRidePlanMinutesModal({ visible, onNavigate, onClose }:
     <BasicModal
       type={Category.UN_CHECKOUT_RIDE_PLAN_MINUTES_MODAL}
       visible={visible}
-      noticeContent={<Text style={styles.text}>{`目前有方案騎乘${UNFINISHED}${EFFECT}`}</Text>}
+      noticeContent={<ModalText content={`目前有方案騎乘${UNFINISHED}${EFFECT}`} customStyles={styles.text} />}
       buttonContent="前往帳單紀錄"
       onPress={() => {
         onNavigate(ScreenNames.HISTORY_RECORD_SCREEN);
@@ -168,6 +165,6 @@ export function UnpaidRideBillModal({
 }
 
 const styles = StyleSheet.create({
-  text: { ...Typography.body, color: Colors.PRIMARY_2, fontWeight: '500', textAlign: 'center', marginBottom: 34 },
-  first: { marginTop: 40 },
+  text: { fontWeight: '500', marginBottom: 34 },
+  first: { marginTop: 30 },
 });

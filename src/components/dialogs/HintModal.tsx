@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import { queryClient, readEntry } from '@/api/queryClient';
+import { queryClient } from '@/api/queryClient';
 import { HINT_MESSAGES } from '@/constants/hints';
 import { ScreenNames } from '@/constants/screenNames';
 import { useCancelReservation } from '@/hooks/mutations/machineContractMutationHooks';
@@ -22,13 +22,13 @@ type Props = {
   onClose?: () => void;
 };
 
-/** The error chain shows these two with dialogs of its own. */
-const ALREADY_SHOWN = /timeout|^internal server error$/i;
+/** The error chain shows these two with dialogs of its own. The service's codes are in capitals. */
+const ALREADY_SHOWN = /timeout|^Internal server error$/;
 
 const UNKNOWN = { category: Category.WARNING_CONFIRM_MODAL, type: 'DEFAULT' };
 
 /** Tells the rider why a machine can't be booked or rented, and offers the way out. */
-export function HintModal({ hintType, onClose = () => {} }: Props) {
+export function HintModal({ hintType, onClose: tellHost }: Props) {
   const { push } = useAppNavigation();
   const user = useUserStore((state) => state.user);
   const { goToQuestionReport, goToQuestionReportRentalLog } = useGoToQuestionReport();
@@ -38,6 +38,12 @@ export function HintModal({ hintType, onClose = () => {} }: Props) {
   const { data: anHourReservations } = useAnHourReservations();
   const cancel = useCancelReservation();
   const { modal, addModal, clearAllModal } = useModalQueue();
+
+  const onClose = () => {
+    // Now, not with the host's next drawing: whoever moves on must not find this dialog on the next screen.
+    clearAllModal();
+    tellHost?.();
+  };
 
   useEffect(() => {
     if (!hintType) {
@@ -52,12 +58,14 @@ export function HintModal({ hintType, onClose = () => {} }: Props) {
 
   const cancelReservation = async () => {
     const { reservation } = useUserStore.getState().user;
-    if (!('id' in reservation)) return;
-    try {
-      await cancel.mutateAsync(reservation.id);
-    } catch {
-      // The question stays open; the error chain has told of what is worth telling.
-      return;
+    // A booking that has ended while the question was open needs no cancelling.
+    if ('id' in reservation) {
+      try {
+        await cancel.mutateAsync(reservation.id);
+      } catch {
+        // The question stays open; the error chain has told of what is worth telling.
+        return;
+      }
     }
     onClose();
     void refetchBooking();
@@ -76,9 +84,7 @@ export function HintModal({ hintType, onClose = () => {} }: Props) {
       modal={modal}
       onClose={onClose}
       hintTwoOptionsModalProps={{
-        reservationTimesLeft: ReservationsLimit.getLeftReservationTimes(
-          anHourReservations ?? readEntry<unknown[]>(['anHour', 'reservations']),
-        ),
+        reservationTimesLeft: ReservationsLimit.getLeftReservationTimes(anHourReservations),
         cancelReservation,
         onRefetchRentingMachine: refetchRentingMachine,
         onRefetchReservation: () => void refetchBooking(),
@@ -92,13 +98,13 @@ export function HintModal({ hintType, onClose = () => {} }: Props) {
       accountSuspendModalProps={{
         currentLoginEmail: email,
         suspendStatus: allAccountSuspendStatus,
-        onNavigate: push as (screen: string) => void,
+        onNavigate: push,
       }}
       unpaidRideBillModalProps={{
         currentLoginEmail: email,
         hasUnpaidScooterRide: allAccountScooterRide,
         hasUnpaidVehicleRide: allAccountVehicleRide,
-        onNavigate: push as (screen: string) => void,
+        onNavigate: push,
         onGoToHelpCenter: goToHelpCenter,
         onReportQuestion: goToQuestionReport,
         onGoToQuestionReportRentalLog: goToQuestionReportRentalLog,
@@ -106,7 +112,7 @@ export function HintModal({ hintType, onClose = () => {} }: Props) {
       unpaidUserContractModalProps={{
         currentLoginEmail: email,
         hasUnpaidUserContract: allAccountUserContract,
-        onNavigate: push as (screen: string) => void,
+        onNavigate: push,
       }}
       unCheckoutRidePlanMinutesModalProps={{ onNavigate: push }}
       unCheckoutRideModalProps={{ onNavigate: push }}

@@ -28,6 +28,7 @@ export function HintTwoOptionsModal({
   if (!visible) return null;
   const { title, lines, help, main, second, close = ['onClose'], height } = hintRow(type, { reservationTimesLeft });
   const canClose = close !== null && actions.onClose && !isCloseIconHidden;
+  const isQuestion = lines.length === 1 && help === undefined;
 
   return (
     <TwoOptionsModal
@@ -36,9 +37,12 @@ export function HintTwoOptionsModal({
       title={title}
       contentAlign="center"
       noticeContent={
-        <View style={styles.block} testID={type === HintType.REGISTER ? 'unregisteredModal' : undefined}>
+        <View
+          style={title ? styles.belowTitle : isQuestion ? styles.question : styles.block}
+          testID={type === HintType.REGISTER ? 'unregisteredModal' : undefined}
+        >
           {lines.map((line) => (
-            <ModalText key={line} content={line} />
+            <ModalText key={line} content={line} customStyles={title && styles.titled} />
           ))}
           {help !== undefined && (
             <GoToHelpCenterText
@@ -60,4 +64,10 @@ export function HintTwoOptionsModal({
   );
 }
 
-const styles = StyleSheet.create({ block: { marginTop: 40, marginBottom: 10 } });
+const styles = StyleSheet.create({
+  // Clear of the close icon.
+  block: { marginTop: 44 },
+  question: { marginTop: 44, marginBottom: 10 },
+  belowTitle: { marginTop: 30, marginBottom: 10 },
+  titled: { fontWeight: '500', lineHeight: 28 },
+});

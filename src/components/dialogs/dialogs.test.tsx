@@ -4,13 +4,16 @@ import { HintType } from '@/constants/hints';
 import { ScreenNames as S } from '@/constants/screenNames';
 import { useModalQueueStore } from '@/stores/modalQueueStore';
 import { basicWarningRow } from './BasicWarningModal';
+import { AccountSuspendModal, UnCheckoutRideModal, UnCheckoutRidePlanMinutesModal } from './DebtNoticeModal';
 import { contractDebtNotice, rideDebtNotice, suspensionNotice } from './debtRows';
 import { HintTwoOptionsModal } from './HintTwoOptionsModal';
 import { HINT_MODAL_MAP } from './hintMap';
 import { hintRow } from './hintRows';
-import { warningRow } from './WarningConfirmModal';
+import { WarningConfirmModal, warningRow } from './WarningConfirmModal';
 
-jest.mock('@/navigation/useAppNavigation', () => ({ useAppNavigation: () => ({}) }));
+const mockReset = jest.fn();
+jest.mock('@/navigation/useAppNavigation', () => ({ useAppNavigation: () => ({ reset: mockReset }) }));
+beforeEach(() => jest.spyOn(console, 'warn').mockImplementation(() => {}));
 
 const MINE = 'me@example.com';
 const OTHER = 'other@example.com';
@@ -87,6 +90,41 @@ test.each([
   const notice = suspensionNotice({ isSuspended: true, suspended: [{ accountId: 1, ...penalty }] }, MINE, 'rent');
   expect(notice?.text).toContain(text);
   expect(notice?.target).toBe(target);
+});
+
+describe('notices with one button', () => {
+  const steps: string[] = [];
+  const actions = {
+    visible: true,
+    onNavigate: (to: string) => steps.push(to),
+    onClose: () => steps.push('close'),
+    onConfirmButtonPress: () => steps.push('close'),
+  };
+  const suspended = (suspended: { accountId: number; email: string; fine: number }[]) => (
+    <AccountSuspendModal {...actions} currentLoginEmail={MINE} suspendStatus={{ isSuspended: true, suspended }} />
+  );
+  beforeEach(() => {
+    steps.length = 0;
+    mockReset.mockImplementation(({ routes }) => steps.push(routes[0].name));
+  });
+
+  test.each([
+    ['前往帳單紀錄', S.HISTORY_RECORD_SCREEN, () => <UnCheckoutRideModal {...actions} />],
+    ['前往帳單紀錄', S.HISTORY_RECORD_SCREEN, () => <UnCheckoutRidePlanMinutesModal {...actions} />],
+    ['登出此帳號', S.MEMBER_SETTING_SCREEN, () => suspended([{ accountId: 1, email: OTHER, fine: 300 }])],
+    ['請至個人檔案完成驗證', S.MEMBER_SETTING_SCREEN, () => <WarningConfirmModal {...actions} type="MOBILE" />],
+  ])('%s leads to %s, then closes', (button, target, notice) => {
+    render(notice(), { wrapper: PortalProvider });
+    fireEvent.press(screen.getByText(button));
+    expect(steps).toEqual([target, 'close']);
+  });
+
+  test('a suspension of nobody closes unseen, once', () => {
+    const { rerender } = render(suspended([]), { wrapper: PortalProvider });
+    rerender(suspended([]));
+    expect(screen.queryByRole('button')).toBeNull();
+    expect(steps).toEqual(['close']);
+  });
 });
 
 describe('an unpaid ride', () => {

@@ -1,28 +1,34 @@
+import type { HintKind } from '@/constants/hints';
+import type { BasicWarningKind, WarningKind } from '@/constants/warnings';
 import type { ModalEntry } from '@/stores/modalQueueStore';
 import * as Category from './categories';
 
+const hint = (type: HintKind): ModalEntry => ({ category: Category.HINT_TWO_OPTIONS_MODAL, type });
+const warning = (type: WarningKind): ModalEntry => ({ category: Category.WARNING_CONFIRM_MODAL, type });
+const notice = (type: BasicWarningKind): ModalEntry => ({ category: Category.BASIC_WARNING_MODAL, type });
+
 /** Which dialog shows a hint code, or a refusal of the service. */
 export const HINT_MODAL_MAP: Readonly<Record<string, ModalEntry | undefined>> = {
-  HAS_NO_LOGIN: { category: Category.HINT_TWO_OPTIONS_MODAL, type: 'REGISTER' },
-  HAS_NO_MOBILE_VERIFIED: { category: Category.WARNING_CONFIRM_MODAL, type: 'MOBILE' },
-  HAS_NO_EMAIL_VERIFIED: { category: Category.WARNING_CONFIRM_MODAL, type: 'EMAIL' },
-  HAS_NO_PAYMENT_METHOD_VERIFIED: { category: Category.HINT_TWO_OPTIONS_MODAL, type: 'BIND_CREDIT_CARD' },
+  HAS_NO_LOGIN: hint('REGISTER'),
+  HAS_NO_MOBILE_VERIFIED: warning('MOBILE'),
+  HAS_NO_EMAIL_VERIFIED: warning('EMAIL'),
+  HAS_NO_PAYMENT_METHOD_VERIFIED: hint('BIND_CREDIT_CARD'),
   HAS_UNPAID_USER_CONTRACT: { category: Category.UNPAID_USER_CONTRACT_MODAL },
   HAS_UNPAID_RIDE_BILL_CONTRACT: { category: Category.UNPAID_RIDE_BILL_MODAL },
   HAS_CHECKOUT_RIDE_PLAN_MINUTES: { category: Category.UN_CHECKOUT_RIDE_PLAN_MINUTES_MODAL },
-  ALREADY_RENT: { category: Category.HINT_TWO_OPTIONS_MODAL, type: 'ALREADY_RENT' },
+  ALREADY_RENT: hint('ALREADY_RENT'),
   HAS_NO_FINISH_CHECKOUT_RIDE: { category: Category.UN_CHECKOUT_RIDE_MODAL },
   HAS_SUSPEND: { category: Category.ACCOUNT_SUSPEND_MODAL },
-  HAS_NO_EM_QUALIFICATION: { category: Category.WARNING_CONFIRM_MODAL, type: 'EM_QUALIFICATION' },
-  ALREADY_BOOKED_OVER_LIMIT: { category: Category.BASIC_WARNING_MODAL, type: 'OVER_BOOKED_LIMIT' },
-  OVER_VALID_DISTANCE_OF_BOOK: { category: Category.BASIC_WARNING_MODAL, type: 'OVER_BOOKED_DISTANCE' },
-  BOOK_ALREADY_TIMEOUT: { category: Category.BASIC_WARNING_MODAL, type: 'BOOKED_TIMEOUT' },
-  CANCEL_BOOKING_MACHINE: { category: Category.HINT_TWO_OPTIONS_MODAL, type: 'CANCEL_RESERVATION' },
-  SCOOTER_CONNECTION_DROPPED: { category: Category.BASIC_WARNING_MODAL, type: 'SCOOTER_CONNECTION_DROPPED' },
-  SCOOTER_OUT_OF_SERVICE: { category: Category.BASIC_WARNING_MODAL, type: 'SCOOTER_OUT_OF_SERVICE' },
-  BATTERY_POWER_TOO_LOW: { category: Category.BASIC_WARNING_MODAL, type: 'BATTERY_POWER_TOO_LOW' },
-  RENTED_BY_OTHERS: { category: Category.BASIC_WARNING_MODAL, type: 'RENTED_BY_OTHERS' },
-  BOOKED_BY_OTHERS: { category: Category.BASIC_WARNING_MODAL, type: 'BOOKED_BY_OTHERS' },
-  BOOKED: { category: Category.HINT_TWO_OPTIONS_MODAL, type: 'BOOKED' },
-  RENTED_BY_ME: { category: Category.HINT_TWO_OPTIONS_MODAL, type: 'RENTED_BY_ME' },
+  HAS_NO_EM_QUALIFICATION: warning('EM_QUALIFICATION'),
+  ALREADY_BOOKED_OVER_LIMIT: notice('OVER_BOOKED_LIMIT'),
+  OVER_VALID_DISTANCE_OF_BOOK: notice('OVER_BOOKED_DISTANCE'),
+  BOOK_ALREADY_TIMEOUT: notice('BOOKED_TIMEOUT'),
+  CANCEL_BOOKING_MACHINE: hint('CANCEL_RESERVATION'),
+  SCOOTER_CONNECTION_DROPPED: notice('SCOOTER_CONNECTION_DROPPED'),
+  SCOOTER_OUT_OF_SERVICE: notice('SCOOTER_OUT_OF_SERVICE'),
+  BATTERY_POWER_TOO_LOW: notice('BATTERY_POWER_TOO_LOW'),
+  RENTED_BY_OTHERS: notice('RENTED_BY_OTHERS'),
+  BOOKED_BY_OTHERS: notice('BOOKED_BY_OTHERS'),
+  BOOKED: hint('BOOKED'),
+  RENTED_BY_ME: hint('RENTED_BY_ME'),
 };

@@ -25,7 +25,7 @@ type Answer = { text: string; steps: Steps<HintAction> };
 
 export type HintRow = {
   title?: string;
-  /** One paragraph each. A single one stands closer to the buttons' text. */
+  /** One paragraph each. */
   lines: readonly string[];
   /** The situation with which the sentence about the help centre begins; empty: its usual beginning. */
   help?: string;

@@ -1,5 +1,6 @@
 import { type Ref, useEffect, useImperativeHandle, useRef, useState } from 'react';
 import {
+  AccessibilityInfo,
   Animated,
   Platform,
   type StyleProp,
@@ -52,6 +53,8 @@ export const ToastView = Object.assign(
 
     useEffect(() => {
       if (!notice) return;
+      // Android reads out what appears in a live region; iOS wants to be told.
+      if (Platform.OS === 'ios') AccessibilityInfo.announceForAccessibility(notice.text);
       const { fadeInDuration: duration, fadeOutDuration: out, opacity: toValue } = timings.current;
       const motion = Animated.sequence([
         Animated.timing(shown, { toValue, duration, useNativeDriver }),

@@ -2,6 +2,7 @@ import { accountApi } from '@/api/accountApi';
 import { machineApi } from '@/api/machineApi';
 import { invalidateEntries, writeEntry } from '@/api/queryClient';
 import { BOOKED_MACHINE, useUserCurrentReservation } from '@/hooks/queries/booking';
+import { useAnHourReservations } from '@/hooks/queries/reservations';
 import type { MachineType } from '@/models/records/machine';
 import type { CurrentReservation } from '@/models/records/reservation';
 import { transformUserInstance } from '@/stores/userStore';
@@ -41,6 +42,12 @@ export const useBookMachine = defineMutation({
     const reservation = await replyOf(machineApi[type].bookMachine({ engineLicenseNumber }));
     transformUserInstance('reservation')(reservation);
     return showBookedMachine(reservation);
+  },
+  // It counts against the bookings of this hour.
+  onSuccess: () => {
+    useAnHourReservations.fetch().catch(() => {
+      // The read has passed the error chain; the next question about the booking reads again.
+    });
   },
 });
 

@@ -1,14 +1,10 @@
 import { Image, StyleSheet } from 'react-native';
 import { BUTTON_ID } from '@/components/buttonId';
-import { DialogCard, useDialogWidth } from '@/components/DialogCard';
+import { DialogAnswer, DialogCard, DialogCloseIcon, useDialogWidth } from '@/components/DialogCard';
 import { computeImageScaleHeight } from '@/components/imageSize';
 import { Modal } from '@/components/Modal';
-import { PrimaryButton } from '@/components/PrimaryButton';
-import { SecondButton } from '@/components/SecondButton';
 import { Text } from '@/components/Text';
-import { TrackedButton } from '@/components/TrackedButton';
 import { Colors } from '@/styles/colors';
-import close from '@/styles/images/icon_30px_close_inv_3x.png';
 import banner from '@/styles/images/tob_rin_banner.png';
 import { Typography } from '@/styles/typography';
 
@@ -42,34 +38,20 @@ export function HintTwoOptionsModalWithBanner({ type, visible = false, details =
     <Modal type={type} visible={visible}>
       <DialogCard
         banner={<Image source={banner} style={computeImageScaleHeight({ width: 1014, height: 504 }, width)} />}
-        closeIcon={
-          <TrackedButton id={ids.GO_BACK} accessibilityLabel="關閉" style={styles.close} onPress={onCancel}>
-            <Image source={close} style={styles.cross} />
-          </TrackedButton>
-        }
+        closeIcon={<DialogCloseIcon type={type} id={ids.GO_BACK} light onPress={onCancel} />}
       >
         <Text role="heading" style={styles.title}>
           {title}
         </Text>
         <Text style={styles.text}>{content(details)}</Text>
-        <TrackedButton render={PrimaryButton} id={ids.CONFIRM} title={confirm} width={width - 60} onPress={onConfirm} />
-        <TrackedButton
-          render={SecondButton}
-          id={ids.CANCEL}
-          title={cancel}
-          width={width - 60}
-          customStyles={styles.second}
-          onPress={onCancel}
-        />
+        <DialogAnswer id={ids.CONFIRM} title={confirm} onPress={onConfirm} />
+        <DialogAnswer isSecond id={ids.CANCEL} title={cancel} onPress={onCancel} />
       </DialogCard>
     </Modal>
   );
 }
 
 const styles = StyleSheet.create({
-  close: { position: 'absolute', top: 3, right: 8, padding: 7, zIndex: 1 },
-  cross: { width: 30, height: 30 },
   title: { ...Typography.headline, color: Colors.PRIMARY_2, fontWeight: '700', textAlign: 'center', marginTop: 24 },
   text: { ...Typography.text, color: Colors.TEXT_BLACK, marginTop: 12, marginBottom: 24 },
-  second: { marginTop: 10 },
 });

@@ -1,12 +1,9 @@
-import { Image, StyleSheet, View } from 'react-native';
+import { Image, StyleSheet } from 'react-native';
 import { BUTTON_ID } from '@/components/buttonId';
-import { DialogCard, useDialogWidth } from '@/components/DialogCard';
+import { DialogAnswer, DialogCard } from '@/components/DialogCard';
 import { useLoadingWhile } from '@/components/loading/useLoadingModalEvent';
 import { Modal } from '@/components/Modal';
-import { PrimaryButton } from '@/components/PrimaryButton';
-import { SecondButton } from '@/components/SecondButton';
 import { Text } from '@/components/Text';
-import { TrackedButton } from '@/components/TrackedButton';
 import { useLogout } from '@/hooks/queries/userQueryHooks';
 import { openCSPhone } from '@/services/openCSPhone';
 import { useUserStore } from '@/stores/userStore';
@@ -19,7 +16,6 @@ type Props = { visible?: boolean; type?: string };
 export function FailChangeDeviceBindModal({ visible = false, type = 'FailChangeDeviceBindModal' }: Props) {
   const logout = useLogout();
   const remaining = useUserStore(({ user }) => user.remainingDeviceChangeCount ?? 0);
-  const width = useDialogWidth() - 60;
   useLoadingWhile(logout.isFetching);
 
   return (
@@ -30,22 +26,8 @@ export function FailChangeDeviceBindModal({ visible = false, type = 'FailChangeD
           授權失敗
         </Text>
         <Text style={styles.text}>{`裝置轉移失敗。您依舊還有 ${remaining} 次轉移機會，若有問題，請聯繫客服。`}</Text>
-        <TrackedButton
-          render={PrimaryButton}
-          id={BUTTON_ID.MODAL(type).CS_PHONE}
-          title="聯繫客服"
-          width={width}
-          onPress={openCSPhone}
-        />
-        <View style={styles.second}>
-          <TrackedButton
-            render={SecondButton}
-            id={BUTTON_ID.MODAL(type).CANCEL}
-            title="返回"
-            width={width}
-            onPress={logout.refetch}
-          />
-        </View>
+        <DialogAnswer id={BUTTON_ID.MODAL(type).CS_PHONE} title="聯繫客服" onPress={openCSPhone} />
+        <DialogAnswer isSecond id={BUTTON_ID.MODAL(type).CANCEL} title="返回" onPress={logout.refetch} />
       </DialogCard>
     </Modal>
   );
@@ -55,5 +37,4 @@ const styles = StyleSheet.create({
   illustration: { width: 150, height: 150, resizeMode: 'contain', marginTop: 30 },
   title: { ...Typography.headline, color: Colors.PRIMARY_2, fontWeight: '700', marginTop: 16 },
   text: { ...Typography.text, color: Colors.PRIMARY_2, textAlign: 'center', marginTop: 8, marginBottom: 24 },
-  second: { marginTop: 10 },
 });
