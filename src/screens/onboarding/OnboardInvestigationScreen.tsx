@@ -22,12 +22,17 @@ export function OnboardInvestigationScreen() {
   const isShown = useIsShown();
   const { finishedRegisterProcess, isUpdateRegisterProcessing } = useFinishedRegisterProcess();
   const [userType, setUserType] = useState<UserType | null>(null);
+  // The record is read before it is saved: on a slow line the press would seem lost until then.
+  const [isSubmitting, setIsSubmitting] = useState(false);
 
   const submit = () => {
     if (!userType) return;
-    finishSurvey(finishedRegisterProcess, userType).then(() => {
-      if (isShown.current) replace(ScreenNames.DASHBOARD_SCREEN);
-    }, tellFailure);
+    setIsSubmitting(true);
+    finishSurvey(finishedRegisterProcess, userType)
+      .then(() => {
+        if (isShown.current) replace(ScreenNames.DASHBOARD_SCREEN);
+      }, tellFailure)
+      .finally(() => setIsSubmitting(false));
   };
 
   return (
@@ -51,7 +56,7 @@ export function OnboardInvestigationScreen() {
         title="下一步"
         width="100%"
         disabled={!userType}
-        isPlayLoadingAnimation={isUpdateRegisterProcessing}
+        isPlayLoadingAnimation={isSubmitting || isUpdateRegisterProcessing}
         onPress={submit}
       />
     </View>

@@ -1,13 +1,12 @@
 import type { ComponentType } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
-import { BUTTON_ID } from '@/components/buttonId';
 import { useLoadingWhile } from '@/components/loading/useLoadingModalEvent';
 import { useUserProfile } from '@/hooks/queries/userQueryHooks';
 import { OpenMissionPortal, useUserAlreadyOpenMissionSystem } from '@/screens/rewards/missions/missionPortals';
 import { usePlanReading, usePlanState } from '@/services/planState';
 import { useUserStore } from '@/stores/userStore';
 import { Colors } from '@/styles/colors';
-import { LabelValue, LabelValueBlock, ValueButton } from '../LabelValue';
+import { PlanReadingFailed } from '../PlanReadingFailed';
 import { ActivatedUserRidePlanBlock } from '../planInfo/ActivatedUserRidePlanBlock';
 import { DosageReminderBlock } from '../planInfo/DosageReminderBlock';
 import { NextContractBlock } from '../planInfo/NextContractBlock';
@@ -28,16 +27,6 @@ const BLOCKS: Record<HomeBlock, ComponentType> = {
   OpenMissionPortal,
   CurrentMonthRentalLogSummary,
 };
-
-function PlanReadingFailed({ onRetry }: { onRetry: () => void }) {
-  return (
-    <LabelValueBlock>
-      <LabelValue label="無法讀取方案資訊">
-        <ValueButton text="再試一次" id={BUTTON_ID.MAIN.RELOAD} onPress={onRetry} />
-      </LabelValue>
-    </LabelValueBlock>
-  );
-}
 
 export function PersonalProfileScreen() {
   useContractTasksOnce();

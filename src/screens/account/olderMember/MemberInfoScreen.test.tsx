@@ -54,3 +54,11 @@ test('a visit has the contracts looked after once, whatever is looked at; the mi
     userRidePlanId: 70,
   });
 });
+
+test('a rider whose plan can not be read is not told to buy one', async () => {
+  fakeService({ 'GET user-contracts/take-self-effect': new Error('BUSY'), 'GET user-meta/get-self': [] });
+  await render(<MemberInfoScreen />);
+  await pass(10_000);
+  expect(screen.getByText('再試一次')).toBeTruthy();
+  expect(screen.queryByText('立即購買')).toBeNull();
+});

@@ -9,8 +9,10 @@ import {
   OpenMissionPortal,
   useUserAlreadyOpenMissionSystem,
 } from '@/screens/rewards/missions/missionPortals';
+import { usePlanReading } from '@/services/planState';
 import { Colors } from '@/styles/colors';
 import { LabelValue, LabelValueBlock, ValueButton } from '../LabelValue';
+import { PlanReadingFailed } from '../PlanReadingFailed';
 import { BuyRidePlan } from './BuyRidePlan';
 import { BlockTitle, CurrentRidePlan } from './CurrentRidePlan';
 import { planUsageOf } from './planUsage';
@@ -20,6 +22,7 @@ type Props = { width?: DimensionValue; navigation: Pick<AppNavigation, 'push'> }
 /** The rider's plan, and what goes with it: bills, payment, termination. */
 export function RidePlanInformation({ width = '100%', navigation }: Props) {
   const { isSwitchOffered, hasPlan, nextPayDate, isTerminable } = planUsageOf(useRidePlanStoreWithEffectContract());
+  const { isKnown, isFailed, reload } = usePlanReading();
   const { isUserAlreadyOpenMissionSystem } = useUserAlreadyOpenMissionSystem();
   const link = (text: string, screen: ScreenName) => (
     <ValueButton text={text} id={BUTTON_ID.MAIN.GO_TO(screen)} onPress={() => navigation.push(screen)} />
@@ -33,10 +36,16 @@ export function RidePlanInformation({ width = '100%', navigation }: Props) {
         {hasPlan ? (
           <CurrentRidePlan />
         ) : (
-          <>
-            <BlockTitle text="本期方案" />
-            <BuyRidePlan type="purchase" title="目前尚未購買方案" linkText="立即購買" />
-          </>
+          (isKnown || isFailed) && (
+            <>
+              <BlockTitle text="本期方案" />
+              {isKnown ? (
+                <BuyRidePlan type="purchase" title="目前尚未購買方案" linkText="立即購買" />
+              ) : (
+                <PlanReadingFailed onRetry={reload} />
+              )}
+            </>
+          )
         )}
       </View>
       {hasPlan && (

@@ -81,6 +81,7 @@ export function PhoneNumberSendVerifiedCodeScreen({ route }: ScreenProps) {
         title={type.primaryButtonContent}
         width="100%"
         disabled={!canSend}
+        isPlayLoadingAnimation={isLoading}
         onPress={send}
       />
     </StepPage>
