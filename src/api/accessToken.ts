@@ -31,11 +31,22 @@ function ready() {
   return readiness;
 }
 
+let lastChange: Promise<unknown> = Promise.resolve();
+
+/** Changes wait for each other, so that one that looks before it writes finds what is really there. */
+function inTurn<Result>(change: () => Promise<Result>): Promise<Result> {
+  const turn = lastChange.then(change, change);
+  lastChange = turn;
+  return turn;
+}
+
 /** The session itself: who holds this text is signed in. It is read afresh for every request. */
 export class AccessTokenManager {
-  async set(token: string) {
-    await ready();
-    await secureStorage.setItem(KEY, token);
+  set(token: string) {
+    return inTurn(async () => {
+      await ready();
+      await secureStorage.setItem(KEY, token);
+    });
   }
 
   /** Throws when the device can't tell: that is not the same as having no token. */
@@ -44,8 +55,20 @@ export class AccessTokenManager {
     return secureStorage.getItem(KEY);
   }
 
-  async remove() {
-    await ready();
-    await secureStorage.removeItem(KEY);
+  remove() {
+    return inTurn(async () => {
+      await ready();
+      await secureStorage.removeItem(KEY);
+    });
+  }
+
+  /** Only while `known` is the stored token; null removes it. False: the rider has left, or another one has come. */
+  replace(known: string, next: string | null) {
+    return inTurn(async () => {
+      if ((await this.get()) !== known) return false;
+      if (next === null) await secureStorage.removeItem(KEY);
+      else await secureStorage.setItem(KEY, next);
+      return true;
+    });
   }
 }

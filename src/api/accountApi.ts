@@ -157,6 +157,8 @@ export const accountApi = {
   getPrivacies: get<LegalTextRecord[]>('/privacies'),
   getTerms: get<LegalTextRecord[]>('/terms'),
   getAppConfig: get<OptionRecord[]>('/ravo-options/app-config'),
+  getAppLatestVersionFromAppStore: async (bundleId: string): Promise<unknown> =>
+    (await axios.get('https://itunes.apple.com/tw/lookup', { params: { bundleId } })).data,
 
   // Reservations, ratings and payment records
   reservationScootersInfo: post<ReservationRecord, [ReservationRequest]>('/reservation/scooters-info', asGiven),
@@ -244,4 +246,5 @@ export const accountApi = {
     (label) => at`/help_center/articles/search.json?label_names=${label}`,
     { client: zendeskInstance },
   ),
+  questionReportInReturn: post<unknown, [report: unknown]>('/question-reports/in-return', asGiven),
 };

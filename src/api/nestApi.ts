@@ -129,4 +129,5 @@ export const nestApi = {
   getScooterEFenceStatusLogsMeta: get<ScooterMetaRecord[], [scooterId: number]>(
     (id) => at`/scooter-meta/get-by-scooter-id-for-users/${id}`,
   ),
+  getRentalStationMeta: get('/scooter-rental-station-meta/for-users'),
 };

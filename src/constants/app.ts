@@ -83,4 +83,7 @@ export const FAQ_LINK = {
   ACTIVATE: helpPage('/categories/8324859563151-活動'),
   RIDE_ADVICE: helpPage('/categories/6527207888143-%E9%A8%8E%E4%B9%98%E8%88%87%E5%AE%89%E5%85%A8'),
   AUTO_RENEW_CONTRACT: EnvConfig.FAQ_AUTO_RENEW_PAGE ?? helpPage(''),
+  HOW_TO_RIDE_SCOOTER: EnvConfig.FAQ_HOW_TO_RIDE_PAGE ?? helpPage(''),
+  TERMS: EnvConfig.FAQ_TERMS_PAGE ?? helpPage(''),
+  HOW_TO_USE_COUPON: EnvConfig.FAQ_COUPON_PAGE ?? helpPage(''),
 } as const;

@@ -1,4 +1,4 @@
-import { useEffect, useMemo, useRef } from 'react';
+import { useCallback, useEffect, useRef } from 'react';
 import { apiErrorMessages } from '@/api/apiErrorMessages';
 import { ErrorRecord } from '@/api/errorRecord';
 import { useToastStore } from '@/stores/toastStore';
@@ -27,12 +27,10 @@ export function useQueryErrorHandler<Result extends Read>(result: Result): Resul
     if (isError && isAskedFor.current && error instanceof ErrorRecord) showErrorToast(error.data);
   }, [isError, error]);
 
-  return useMemo(() => {
-    const asking = () => {
-      isAskedFor.current = true;
-      return refetch();
-    };
-    // The read tells its members only when they are looked at, so it is not copied.
-    return Object.create(result, { refetch: { value: asking } });
-  }, [result, refetch]);
+  const asking = useCallback(() => {
+    isAskedFor.current = true;
+    return refetch();
+  }, [refetch]);
+  // The read tells its members only when they are looked at, so it is not copied.
+  return Object.create(result, { refetch: { value: asking } });
 }

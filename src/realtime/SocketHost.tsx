@@ -19,7 +19,10 @@ let asked: Promise<string> | null = null;
 function takeSocketToken() {
   asked ??= accountApi
     .getOnceTimeToken()
-    .then(({ data }) => data.token)
+    .then(({ data }) => {
+      if (!data?.token) throw new Error('No socket token.');
+      return data.token;
+    })
     .finally(() => {
       asked = null;
     });
@@ -38,7 +41,8 @@ type Props = {
 export function SocketHost({ name, useSocket, shouldReconnect = true, socketOptions, children }: Props) {
   const accountId = useUserStore(({ user }) => user.auth.accountId);
   const isRiding = useRentingMachine().data !== null;
-  const { init, readyState, send, close } = useSocket({ name, socketOptions });
+  const socket = useSocket({ name, socketOptions });
+  const { init, readyState, send, close } = socket;
   const [waits] = useState(() => new ReconnectWaits());
   const [attempt, setAttempt] = useState(0);
   const hasOpened = useRef(false);
@@ -50,9 +54,7 @@ export function SocketHost({ name, useSocket, shouldReconnect = true, socketOpti
     let isWanted = true;
     takeSocketToken().then(
       (token) => isWanted && init(token),
-      () => {
-        if (isWanted && shouldReconnect) retryAfter(waits.next());
-      },
+      () => isWanted && retryAfter(waits.next()),
     );
     let timer: ReturnType<typeof setTimeout> | undefined;
     const retryAfter = (ms: number) => {
@@ -62,7 +64,7 @@ export function SocketHost({ name, useSocket, shouldReconnect = true, socketOpti
       isWanted = false;
       clearTimeout(timer);
     };
-  }, [accountId, attempt, init, shouldReconnect, waits]);
+  }, [accountId, attempt, init, waits]);
 
   useEffect(() => () => close(), [close]);
 
@@ -76,7 +78,7 @@ export function SocketHost({ name, useSocket, shouldReconnect = true, socketOpti
 
   const isSignedIn = Boolean(accountId);
   useEffect(() => {
-    if (readyState !== CLOSED || !shouldReconnect || !isSignedIn) return;
+    if (socket.readyState !== CLOSED || !shouldReconnect || !isSignedIn) return;
     const tryAgain = () => setAttempt((count) => count + 1);
     const timer = setTimeout(tryAgain, waits.next());
     let before = currentAppState();
@@ -91,7 +93,7 @@ export function SocketHost({ name, useSocket, shouldReconnect = true, socketOpti
       clearTimeout(timer);
       stopWatching();
     };
-  }, [readyState, shouldReconnect, isSignedIn, waits]);
+  }, [socket, shouldReconnect, isSignedIn, waits]);
 
   const { setLoadingState } = useLoadingModalEvent().events;
   const isRidingNow = useRef(isRiding);

@@ -10,7 +10,8 @@ let running: Promise<void> | null = null;
 export function refetchMachinesAndStations() {
   running ??= (async () => {
     try {
-      await useInitialMachines.fetch();
+      // The map and the rider's rides need the stations also without their machines.
+      await useInitialMachines.fetch().catch(() => {});
       await useInitialStations.fetch();
     } catch {
       // The failure has passed the error chain; the next opening or return to the foreground loads again.

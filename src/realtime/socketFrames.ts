@@ -1,3 +1,5 @@
+import { stagingLogTracking } from '@/utils/stagingLog';
+
 // The form of these two frames is the service's own. It stands here once.
 export const WebSocketSubscribeEvent = (channel: string) => ({ event: 'subscribe', data: channel });
 export const WebSocketUnsubscribeEvent = (channel: string) => ({ event: 'unsubscribe', data: channel });
@@ -23,5 +25,10 @@ export function routeFrame(text: unknown, handlers: Handlers) {
   if (typeof type !== 'string' || typeof frame?.data !== 'object' || frame.data === null) return;
   const name =
     type in handlers ? type : Object.keys(handlers).find((key) => key.endsWith('__') && type.startsWith(key));
-  if (name) handlers[name]?.(frame.data);
+  try {
+    if (name) handlers[name]?.(frame.data);
+  } catch {
+    // Data that its handler can't read is a broken frame too; outside a render an error would end the app.
+    stagingLogTracking('unreadable frame', type);
+  }
 }

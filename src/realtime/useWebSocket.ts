@@ -23,7 +23,8 @@ export type SocketHandle = {
 /** Owns one socket. Handlers are always those of the latest render, so they may read current values. */
 export function useWebSocket(subject: SocketSubject): SocketHandle {
   const [connector] = useState(() => new SocketConnector(subject.name));
-  const [readyState, setReadyState] = useState<number | null>(null);
+  // A new object with each event: an attempt that fails before the next render must not pass unseen.
+  const [connection, setConnection] = useState({ readyState: null as number | null });
   const latest = useRef(subject);
   latest.current = subject;
 
@@ -44,17 +45,17 @@ export function useWebSocket(subject: SocketSubject): SocketHandle {
           token,
           onOpen: ({ readyState: state }) => {
             latest.current.onOpenAsync?.();
-            setReadyState(state);
+            setConnection({ readyState: state });
           },
           onMessage: (event) => latest.current.onMessage?.(event),
-          onClose: ({ readyState: state }) => setReadyState(state),
+          onClose: ({ readyState: state }) => setConnection({ readyState: state }),
         });
-        if (socket) setReadyState(socket.readyState);
+        if (socket) setConnection({ readyState: socket.readyState });
       },
       send: (frame: object) => connector.send(JSON.stringify(frame)),
       close: () => connector.close(),
     }),
     [connector],
   );
-  return useMemo(() => ({ ...actions, readyState }), [actions, readyState]);
+  return useMemo(() => ({ ...actions, ...connection }), [actions, connection]);
 }

@@ -23,6 +23,13 @@ test('a report keeps what helps to find the fault', () => {
   expect(redactRequest(request)).toEqual(request);
 });
 
+test('a token is hidden as a record too, a flag about an address is not', () => {
+  expect(redact({ accessToken: { id: 'sEcReT' }, emailVerified: true })).toEqual({
+    accessToken: '[redacted]',
+    emailVerified: true,
+  });
+});
+
 test('events with circles are copied, not followed for ever', () => {
   const event: Record<string, unknown> = { token: 'x', level: 'fatal' };
   event.self = event;

@@ -26,7 +26,8 @@ export function redact<T>(value: T, seen = new WeakSet<object>()): T {
   if (Array.isArray(value)) return value.map((item) => redact(item, seen)) as T;
   const copy: Record<string, unknown> = {};
   for (const [field, content] of Object.entries(value)) {
-    const isSecret = SECRET_FIELD.test(field) && (typeof content === 'string' || typeof content === 'number');
+    // Replies carry some of them as records, as {token: {id}}; flags such as `emailVerified` may stay.
+    const isSecret = SECRET_FIELD.test(field) && content != null && typeof content !== 'boolean';
     copy[field] = isSecret ? GONE : redact(content, seen);
   }
   return copy as T;

@@ -1,7 +1,7 @@
 import { AxiosError, type InternalAxiosRequestConfig } from 'axios';
 import { apiInstances, zendeskInstance } from '@/api/clients';
 
-/** A reply's body, a function of the request's body, or an `Error` whose message is the refusal of a failed status. */
+/** A reply's body, a function of the request's body, or an `Error`: a refusal with its message, and its `statusCode` or 400. */
 type Answer = unknown;
 
 /**
@@ -22,7 +22,8 @@ export function fakeService(answers: Record<string, Answer> = {}) {
     const data = await (typeof answer === 'function' ? answer(body) : answer);
     const response = { data, status: 200, statusText: '', headers: {}, config };
     if (!(data instanceof Error)) return response;
-    const refusal = { ...response, status: 400, data: { statusCode: 400, message: data.message } };
+    const { message, statusCode = 400 } = data as Error & { statusCode?: number };
+    const refusal = { ...response, status: statusCode, data: { statusCode, message } };
     throw new AxiosError(data.message, 'ERR_BAD_REQUEST', config, null, refusal);
   };
   for (const instance of [...Object.values(apiInstances), zendeskInstance]) instance.defaults.adapter = adapter;

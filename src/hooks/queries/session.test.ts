@@ -23,6 +23,8 @@ test.each([
   ['keep-login refused inside a reply', { ...good, [KEEP]: { error: 'INVALID_TOKEN' } }, 'INVALID_TOKEN', null],
   // One slow or broken moment must not sign the rider out in mid-ride.
   ['keep-login that fails', { ...good, [KEEP]: refused(400, 'BUSY') }, { accountId: 7, accessToken: 'old' }, 'old'],
+  ['keep-login refused', { ...good, [KEEP]: refused(401, 'Unauthorized') }, 'INVALID_TOKEN', null],
+  ['metadata refused', { ...good, [META]: refused(403, 'Forbidden') }, { accountId: 7, accessToken: 'next' }, 'next'],
   ['keep-login without a token', { ...good, [KEEP]: { ok: true } }, { accountId: 7, accessToken: 'old' }, 'old'],
 ])('%s', async (_, answers, expected, stored) => {
   await tokens.set('old');
@@ -71,6 +73,22 @@ test('a check that ends after the rider has signed out stores nothing', async ()
   });
   expect(await checkAuth()).toEqual({ accountId: null, accessToken: '' });
   expect(await tokens.get()).toBeNull();
+});
+
+test.each([
+  ['the check', AUTH, { error: 'INVALID_TOKEN' }],
+  ['the metadata', META, [{ metaKey: 'update_token', metaValue: 'left for the former rider', createdAt: '' }]],
+  ['keep-login', KEEP, refused(401, 'Unauthorized')],
+])('whoever signs in while %s of the former rider is under way stays signed in', async (_, call, answer) => {
+  await tokens.set('old');
+  const { answers } = fakeService({ ...good });
+  answers[call] = async () => {
+    await tokens.set('of rider 8');
+    Object.assign(answers, { ...good, [AUTH]: { userId: 8 }, [KEEP]: { token: { id: 'next of 8' } } });
+    return answer;
+  };
+  expect(await checkAuth()).toEqual({ accountId: 8, accessToken: 'next of 8' });
+  expect(await tokens.get()).toBe('next of 8');
 });
 
 test('who signs in after a session that the service ended finds nothing of the former rider', async () => {

@@ -21,50 +21,60 @@ export { googleSignInClient };
 const GUEST: AuthPair = { accountId: null, accessToken: '' };
 const TAKEN_OVER = 'LAST_TAKEN_OVER_TOKEN';
 
+const isRefused = ({ statusCode }: RequestError) => statusCode === 401 || statusCode === 403;
+/** An answer of any kind, in contrast to no connection. */
+const isAnswered = ({ statusCode }: RequestError) => statusCode !== undefined;
+
+async function readUserMeta() {
+  try {
+    return (await accountApi.getUserMeta()).data;
+  } catch (error) {
+    // The error chain tells of a server fault. Any other refusal says nothing against a token that was proved a moment
+    // ago: the rows wait for the next check.
+    if (!isAnswered(error as RequestError) || (error as RequestError).statusCode === 500) throw error;
+    return [];
+  }
+}
+
 /**
  * After a change of e-mail address the service leaves a new token for the phone. It counts once: an old row that could
- * not be deleted must not put an old token back.
+ * not be deleted must not put an old token back. Answers the token that is valid from here on.
  */
-export async function updateAccessTokenIfUpdatedEmail() {
-  const { data: rows } = await accountApi.getUserMeta();
-  const token = rows?.find(({ metaKey }) => metaKey === USER_META_KEYS.UPDATE_TOKEN_META_KEY)?.metaValue;
-  if (!token) return;
-  if (token !== (await secureStorage.getItem(TAKEN_OVER))) {
-    await new AccessTokenManager().set(token);
-    await secureStorage.setItem(TAKEN_OVER, token);
+export async function updateAccessTokenIfUpdatedEmail(token: string) {
+  const rows = await readUserMeta();
+  const left = rows?.find(({ metaKey }) => metaKey === USER_META_KEYS.UPDATE_TOKEN_META_KEY)?.metaValue;
+  if (!left) return token;
+  const isNew = left !== (await secureStorage.getItem(TAKEN_OVER));
+  if (isNew) {
+    if (!(await new AccessTokenManager().replace(token, left))) return token;
+    await secureStorage.setItem(TAKEN_OVER, left);
   }
   await accountApi.deleteUserMetaByKey(USER_META_KEYS.UPDATE_TOKEN_META_KEY).catch(() => {
     // It stays behind, and is known by its value the next time.
   });
+  return isNew ? left : token;
 }
 
-const isRefused = ({ statusCode }: RequestError) => statusCode === 401 || statusCode === 403;
-
 /** A token that the service refuses is removed; one that could not be asked about stays, and with it the session. */
-async function keepLogin(accountId: number): Promise<AuthPair> {
+async function keepLogin(accountId: number, token: string): Promise<AuthPair> {
   const tokens = new AccessTokenManager();
+  // The rider may leave while the check runs, and another one sign in: what was asked for the old token counts no more.
+  const conclude = async (accessToken: string) =>
+    (await tokens.replace(token, accessToken)) ? { accountId, accessToken } : checkAuth();
   const refuse = async () => {
-    await tokens.remove();
+    if (!(await tokens.replace(token, null))) return checkAuth();
     throw new ErrorRecord('INVALID_TOKEN');
   };
 
-  const asked = await tokens.get();
+  if ((await tokens.get()) !== token) return checkAuth();
   let reply: Awaited<ReturnType<typeof accountApi.refreshTokenKeepLogin>>['data'];
   try {
     reply = (await accountApi.refreshTokenKeepLogin()).data;
   } catch (error) {
-    if (isRefused(error as RequestError)) return refuse();
-    // The auth check has proved the stored token a moment ago.
-    return { accountId, accessToken: (await tokens.get()) ?? '' };
+    return isRefused(error as RequestError) ? refuse() : conclude(token);
   }
-  // The rider has left meanwhile, or somebody else has signed in: what was asked for the old token counts no more.
-  if ((await tokens.get()) !== asked) return checkAuth();
   if (!reply) return GUEST;
-  if (reply.error) return refuse();
-  const accessToken = reply.token?.id;
-  if (!accessToken) return { accountId, accessToken: (await tokens.get()) ?? '' };
-  await tokens.set(accessToken);
-  return { accountId, accessToken };
+  return reply.error ? refuse() : conclude(reply.token?.id || token);
 }
 
 /** Proves the stored token, prolongs the session and tells whose it is. */
@@ -74,13 +84,10 @@ export async function checkAuth(): Promise<AuthPair> {
   if (!token) return GUEST;
 
   const { data: reply } = await accountApi.getAuthData(token);
-  if (!reply?.userId) {
-    if (!reply?.error) return GUEST;
-    await tokens.remove();
-    throw new ErrorRecord(reply.error);
-  }
-  await updateAccessTokenIfUpdatedEmail();
-  return keepLogin(reply.userId);
+  if (reply?.userId) return keepLogin(reply.userId, await updateAccessTokenIfUpdatedEmail(token));
+  if (!reply?.error) return GUEST;
+  if (!(await tokens.replace(token, null))) return checkAuth();
+  throw new ErrorRecord(reply.error);
 }
 
 let lastAccountId: AuthPair['accountId'] = null;
@@ -113,8 +120,6 @@ export function useCheckAuth() {
 export const fetchAuth = useAuthEntry.fetch;
 
 const isUnauthorized = (error: unknown) => (error as RequestError).message === 'Unauthorized';
-/** An answer of any kind, in contrast to no connection. */
-const isAnswered = (error: unknown) => (error as RequestError).statusCode !== undefined;
 
 /** Ends the session at the service. One that is dead already is ended too. */
 export async function userLogout() {
