@@ -4,7 +4,7 @@ import { MachineConstants } from '@/constants/machines';
 import { useRentingMachine } from '@/hooks/queries/queryHooks';
 import type { EFenceStatusRecord } from '@/models/records/eFence';
 import type { EFenceStatusChange } from '@/models/records/socket';
-import { useEFenceStatusStore } from '@/stores/eFenceStatusStore';
+import { eFenceStatusLogsOf, useEFenceStatusStore } from '@/stores/eFenceStatusStore';
 import { parseJsonText } from '@/utils/jsonText';
 import { defineSocket } from './defineSocket';
 
@@ -16,14 +16,19 @@ export async function getScooterEFenceStatusLogs(scooterId: number): Promise<EFe
   return parseJsonText(data?.[0]?.metaValue, NOTHING_YET);
 }
 
-/** Loads the ridden scooter's log, unless the socket has told something newer meanwhile. */
+let lastBegun = 0;
+let lastTaken = 0;
+
+/** Loads the ridden scooter's log, unless the socket or a later load has told something newer meanwhile. */
 export async function handleSetEFenceStatusLogs() {
   const { scooterId, version } = useEFenceStatusStore.getState();
   if (scooterId === null) return;
+  const load = ++lastBegun;
   try {
     const record = await getScooterEFenceStatusLogs(scooterId);
-    const now = useEFenceStatusStore.getState();
-    if (now.version === version) now.setEFenceStatusLogs(record);
+    if (useEFenceStatusStore.getState().version !== version || load < lastTaken) return;
+    lastTaken = load;
+    useEFenceStatusStore.setState({ eFenceStatusLogs: eFenceStatusLogsOf(record) });
   } catch {
     // The log stays as it was; the next opening or return to the foreground loads again.
   }

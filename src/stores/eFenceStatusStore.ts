@@ -18,7 +18,7 @@ export const eFenceStatusStoreInitState = {
   eFenceStatusLogs: [] as EFenceStatusLog[],
   /** Whose log it is: the scooter being ridden. */
   scooterId: null as number | null,
-  /** Rises with each record that is taken over, so that a slow load can tell that it comes too late. */
+  /** Rises with each ride and each record from the socket, so that a slow load can tell that it comes too late. */
   version: 0,
 };
 

@@ -1,0 +1,83 @@
+import { act, render } from '@testing-library/react-native';
+import { fakeService } from '@/hooks/mutations/fakeService';
+import { useLoadingStore } from '@/stores/loadingStore';
+import { transformUserInstance } from '@/stores/userStore';
+import { defineSocket } from './defineSocket';
+import { SocketHost } from './SocketHost';
+
+class FakeSocket {
+  readyState = 0;
+  onopen?: (event: object) => void;
+  onclose?: (event: object) => void;
+  constructor(readonly url: string) {
+    sockets.push(this);
+  }
+  send() {}
+  close() {}
+  turn(readyState: 1 | 3) {
+    this.readyState = readyState;
+    return act(async () => (readyState === 1 ? this.onopen?.({}) : this.onclose?.({})));
+  }
+}
+
+const sockets: FakeSocket[] = [];
+const last = () => sockets.at(-1) as FakeSocket;
+const useQuietSocket = defineSocket(() => ({ channels: [], messages: {} }));
+
+const pass = (ms: number) => act(() => jest.advanceTimersByTimeAsync(ms));
+const signIn = (accountId: number | null) =>
+  act(async () => transformUserInstance('auth')({ accountId, accessToken: accountId ? 't' : '' }));
+const isCovered = () => useLoadingStore.getState().loadingState.length > 0;
+
+beforeEach(async () => {
+  jest.useFakeTimers();
+  globalThis.WebSocket = FakeSocket as never;
+  sockets.length = 0;
+  let count = 0;
+  fakeService({ 'GET accounts/get-one-time-token': () => ({ token: `token-${++count}` }) });
+  await signIn(null);
+  await render(<SocketHost name="quiet" useSocket={useQuietSocket} />);
+});
+afterEach(() => jest.useRealTimers());
+
+test('opens for whoever is signed in, and anew for another rider', async () => {
+  await pass(60_000);
+  expect(sockets).toHaveLength(0);
+  await signIn(7);
+  await pass(0);
+  await last().turn(1);
+  await signIn(8);
+  await pass(0);
+  expect(sockets.map(({ url }) => url.split('=')[1])).toEqual(['token-1', 'token-2']);
+});
+
+test('a service that is gone is asked more and more seldom, and no more after signing out', async () => {
+  await signIn(7);
+  await pass(0);
+  for (let second = 0; second < 120; second++) {
+    if (last().readyState !== 3) await last().turn(3);
+    await pass(1000);
+  }
+  expect(sockets.length).toBeGreaterThan(5);
+  expect(sockets.length).toBeLessThan(11);
+
+  await signIn(null);
+  sockets.length = 0;
+  await pass(120_000);
+  expect(sockets).toHaveLength(0);
+});
+
+test('a lost connection covers the app for three seconds at most, once', async () => {
+  await signIn(7);
+  await pass(0);
+  await last().turn(3);
+  expect(isCovered()).toBe(false);
+  await pass(1500);
+
+  fakeService({ 'GET accounts/get-one-time-token': () => new Promise(() => {}) });
+  await last().turn(1);
+  await last().turn(3);
+  expect(isCovered()).toBe(true);
+  await pass(3000);
+  expect(isCovered()).toBe(false);
+});
