@@ -1,20 +1,14 @@
 import type { AnnouncementRecord } from '@/models/records/announcement';
 import type { FlexibleMissionRecord } from '@/models/records/mission';
-import type {
-  AdvertisementRecord,
-  AreaContractMapping,
-  CancelAutoRenewConfig,
-  CouponGift,
-  LocationSettings,
-  OptionRecord,
-  PassportSchools,
-  SurveyQuestion,
-} from '@/models/records/option';
+import type { OptionRecord, OptionValues } from '@/models/records/option';
 import { CENTRE } from '../city/stations';
 import { daysFromNow } from './coupons';
 import { LOCATION_KEY } from './places';
 
-const option = <Value>(name: string, value: Value): OptionRecord => ({ name, value: JSON.stringify(value) });
+const option = <Name extends keyof OptionValues>(name: Name, value: OptionValues[Name]): OptionRecord => ({
+  name,
+  value: JSON.stringify(value),
+});
 
 const missions: FlexibleMissionRecord[] = [
   {
@@ -33,7 +27,7 @@ const missions: FlexibleMissionRecord[] = [
 ];
 
 export const options: OptionRecord[] = [
-  option<LocationSettings>('location_settings', {
+  option('location_settings', {
     [LOCATION_KEY]: {
       lat: CENTRE.latitude,
       lng: CENTRE.longitude,
@@ -42,23 +36,23 @@ export const options: OptionRecord[] = [
       localSpecialOfferEffectiveRadius: 10,
     },
   }),
-  option<PassportSchools>('passport_schools', { [LOCATION_KEY]: { name: '湖畔大學', shortName: '湖大' } }),
-  option<string[]>('apply_passport_hints', ['證件請清楚完整', '審核約需 1 至 2 個工作天']),
-  option<SurveyQuestion[]>('termination_contract_survey', [
+  option('passport_schools', { [LOCATION_KEY]: { name: '湖畔大學', shortName: '湖大' } }),
+  option('apply_passport_hints', ['證件請清楚完整', '審核約需 1 至 2 個工作天']),
+  option('termination_contract_survey', [
     { id: 1, key: 'price', text: '價格太高' },
     { id: 2, key: 'usage', text: '很少騎乘' },
     { id: 3, key: 'other', text: '其他' },
   ]),
-  option<CouponGift>('new_student_or_staff_coupon_gift', { couponId: 5, couponCode: 'CAMPUS' }),
-  option<CouponGift>('new_tourist_coupon_gift', { couponId: 4, couponCode: 'WELCOME' }),
-  option<FlexibleMissionRecord[]>('flexible_missions', missions),
-  option<AdvertisementRecord[]>('advertisements', []),
-  option<AdvertisementRecord[]>('coupon_advertisements', []),
-  option<AreaContractMapping>('area_contract_mapping', {
+  option('new_student_or_staff_coupon_gift', { couponId: 5, couponCode: 'CAMPUS' }),
+  option('new_tourist_coupon_gift', { couponId: 4, couponCode: 'WELCOME' }),
+  option('flexible_missions', missions),
+  option('advertisements', []),
+  option('coupon_advertisements', []),
+  option('area_contract_mapping', {
     default: [111, 112, 113, 121, 122],
     [LOCATION_KEY]: [111, 112, 113, 121, 122],
   }),
-  option<CancelAutoRenewConfig>('cancel_contract_auto_renew_config', { giftCouponId: 19 }),
+  option('cancel_contract_auto_renew_config', { giftCouponId: 19 }),
 ];
 
 export const announcements: AnnouncementRecord[] = [

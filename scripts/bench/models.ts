@@ -1,10 +1,13 @@
 import '../lib/withoutPhone';
+import { buildFleet } from '@/hooks/queries/fleet';
+import { Scooter } from '@/models/machine';
 import type { RentalLogFields } from '@/models/records/rentalLog';
 import type { RideBill } from '@/models/records/rideBill';
 import { RentalLogsFactory } from '@/models/rentalLog';
 import { User } from '@/models/user';
 
 const RIDES = 500;
+const FLEET = 10_000;
 
 const bill = (id: number): RideBill => ({
   scooterRentalLogId: id,
@@ -28,14 +31,30 @@ const rides: RentalLogFields[] = Array.from({ length: RIDES }, (_, id) => ({
   lastRentalEndedAt: new Date(2024, 0, 1, 0, ((id * 7919) % 100_000) + 12),
 }));
 
+// As the service splits a scooter: the unit's row lacks what the other one tells.
+const { id: _id, accountId: _holder, isActive: _state, scooterRentalStationId: _station, ...unit } = new Scooter();
+const scooterStatuses = Array.from({ length: FLEET }, (_, id) => ({ ...unit, imei: `imei-${id}`, power: id % 100 }));
+const scooters = Array.from({ length: FLEET }, (_, id) => ({
+  id,
+  imei: `imei-${id}`,
+  VehicleModel: 'c5',
+  accountId: null,
+  isActive: true,
+  scooterRentalStationId: id % 1000,
+}));
+const spreadRows = () => {
+  const statusOf = new Map(scooterStatuses.map((status) => [status.imei, status]));
+  return scooters.map((row) => new Scooter({ ...statusOf.get(row.imei), ...row }));
+};
+
 /** Milliseconds of one run, the middle one of many. */
-function time(run: () => unknown) {
-  const times = Array.from({ length: 51 }, () => {
+function time(run: () => unknown, runs = 51) {
+  const times = Array.from({ length: runs }, () => {
     const from = performance.now();
     run();
     return performance.now() - from;
   });
-  return times.sort((a, b) => a - b)[25] as number;
+  return times.sort((a, b) => a - b)[Math.floor(runs / 2)] as number;
 }
 
 const freshLogs = () => RentalLogsFactory.createRentalLogs(rides);
@@ -60,6 +79,11 @@ export function run() {
         const logs = freshLogs();
         return [1, 2].map(() => costs(logs.map((log) => JSON.parse(log.bill as string))));
       }),
+    },
+    {
+      what: `building ${FLEET} scooters from their rows`,
+      ours: time(() => buildFleet({ scooters, scooterStatuses, vehicles: [], vehicleStatuses: [] }), 9),
+      naive: time(spreadRows, 9),
     },
   ];
 }

@@ -12,6 +12,14 @@ export function instantOf(date: DateInput) {
   }
 }
 
+/** By `createdAt`. Each date is read once: in a long list that is most of the work. */
+export function newestFirst<Row extends { createdAt?: DateInput }>(rows: readonly Row[]): Row[] {
+  return rows
+    .map((row) => ({ row, at: instantOf(row.createdAt) }))
+    .sort((a, b) => b.at - a.at)
+    .map(({ row }) => row);
+}
+
 /** Strictly between: a moment on either bound is outside. */
 export function periodContains([start, end]: Period | readonly [], moment: DateInput) {
   const at = instantOf(moment);

@@ -1,6 +1,6 @@
 import { MachineConstants } from '@/constants/machines';
 import { Colors } from '@/styles/colors';
-import { parseJsonText } from '@/utils/jsonText';
+import { readJson } from './jsonField';
 import type { PossibleRidePlan, RidePlanDetails } from './records/plan';
 import { RidePlan } from './ridePlan';
 
@@ -25,7 +25,6 @@ export class RidePlanBillingInfo {
     pricing: PossibleRidePlan | null = {},
   ) {
     const { ridePlan, ridePlanStat } = pricing ?? {};
-    const details = ridePlan?.details;
     this.isSpecialReturnWithoutAnyPayment = pricing?.isSpecialReturnWithoutAnyPayment ?? false;
     this.ridePlan = {
       id: ridePlan?.id || null,
@@ -34,7 +33,7 @@ export class RidePlanBillingInfo {
       normalRate: ridePlan?.normalRate ?? null,
       stopRate: ridePlan?.stopRate ?? null,
       planMinutes: ridePlan?.planMinutes ?? null,
-      details: (typeof details === 'string' ? parseJsonText(details, defaultDetails) : details) ?? defaultDetails,
+      details: readJson<RidePlanDetails>(ridePlan?.details, defaultDetails),
     };
     this.ridePlanStat = {
       isFromContract: ridePlanStat?.isFromContract ?? false,

@@ -2,7 +2,7 @@ import { AppConstants } from '@/constants/app';
 import { DateClass } from '@/utils/date';
 import { GeoLocationErrorCodes, hasLocationPermission } from '@/utils/location';
 import { CreditCard } from './creditCard';
-import { instantOf } from './period';
+import { instantOf, newestFirst } from './period';
 import type {
   AccountRecord,
   AllAccountScooterRide,
@@ -233,8 +233,7 @@ export class User {
 
   get machineLastPowerOffAt() {
     const powerOffs = this.latestRentalLogOnOffRecord.filter(({ type }) => type === 'off');
-    const newest = powerOffs.sort((a, b) => instantOf(b.createdAt) - instantOf(a.createdAt))[0];
-    return newest?.createdAt ?? new Date().toISOString();
+    return newestFirst(powerOffs)[0]?.createdAt ?? new Date().toISOString();
   }
 
   get alreadyChangeDeviceTimesDurationPeriod() {

@@ -1,7 +1,8 @@
-import { act, renderHook } from '@testing-library/react-native';
+import { act, renderHook, waitFor } from '@testing-library/react-native';
 import { AccessTokenManager } from '@/api/accessToken';
-import { queryClient, writeEntry } from '@/api/queryClient';
+import { queryClient, readEntry, writeEntry } from '@/api/queryClient';
 import { EnvConfig } from '@/constants/environment';
+import { useUserCreditCard } from '@/hooks/queries/account';
 import { StoreCleanerInvoker } from '@/stores/storeCleaner';
 import { transformUserInstance, useUserStore } from '@/stores/userStore';
 import type { MutationHandle } from './defineMutation';
@@ -97,16 +98,40 @@ test.each([
   expect(await new AccessTokenManager().get()).toBe('fresh');
 });
 
-test('a reply that comes after the rider has left signs nobody in', async () => {
-  fakeService({
-    'POST accounts/update-user-profile': () => {
-      StoreCleanerInvoker.clear();
-      return { success: true, accessToken: { id: 'fresh' } };
-    },
+describe('when the rider leaves while a request runs', () => {
+  test.each<[keyof typeof hooks, unknown, string]>([
+    ['useUpdateProfile', { username: 'Lin' }, 'POST accounts/update-user-profile'],
+    ['useUpdateUserProfile', { username: 'Lin' }, 'POST accounts/update-user-profile'],
+    ['useChangeDeviceBind', { username: 'Lin' }, 'POST accounts/update-user-profile'],
+    ['useOAuthSignIn', { type: 'apple', payload: {} }, 'POST accounts/sign-in-with-apple'],
+    ['useDeleteUser', undefined, 'POST accounts/soft-delete-self-account'],
+    ['useDeleteUserCards', 1, 'POST accounts/delete-card'],
+  ])('%s neither changes the phone nor goes on', async (name, variables, call) => {
+    const nextRider = { username: 'next', userCards: [card(1)] };
+    const service = fakeService({
+      [call]: () => {
+        StoreCleanerInvoker.clear();
+        transformUserInstance()(nextRider);
+        return { success: true, accessToken: { id: 'fresh' }, token: { id: 'fresh' } };
+      },
+    });
+    await runMutation(hookCalled(name), variables);
+    expect(user()).toMatchObject(nextRider);
+    expect(await new AccessTokenManager().get()).toBe('old token');
+    expect(service.requests.map((request) => request.call)).toEqual([call]);
   });
-  await runMutation(hooks.useUpdateProfile, { username: 'Lin' });
-  expect(user().username).not.toBe('Lin');
-  expect(await new AccessTokenManager().get()).toBe('old token');
+
+  test('a late refusal does not sign out who came next', async () => {
+    fakeService({
+      'POST accounts/update-user-profile': () => {
+        StoreCleanerInvoker.clear();
+        transformUserInstance()({ username: 'next' });
+        return Object.assign(new Error('Unauthorized'), { statusCode: 401 });
+      },
+    });
+    await runMutation(hooks.useUpdateProfile, { username: 'Lin' });
+    expect(user().username).toBe('next');
+  });
 });
 
 test('a device is bound only after its change was counted, and loading ends when that fails', async () => {
@@ -133,6 +158,23 @@ describe('deleting a card', () => {
     expect(value?.userCards.map(({ id }) => id)).toEqual([1, 3]);
     expect(service.writes()).toEqual(writes);
     if (writes.includes(SAVE)) expect(service.bodyOf(SAVE)).toEqual({ metaKey: 'payment_method', metaValue: null });
+  });
+
+  test('it does not come back with a list that was asked for before', async () => {
+    const list = 'GET transaction-logs/get-card';
+    let answer = (_cards: unknown) => {};
+    const { answers } = fakeService({
+      [list]: new Promise((resolve) => {
+        answer = resolve;
+      }),
+    });
+    const earlier = useUserCreditCard.fetch().catch(() => {});
+    answers[list] = [card(1), card(3)];
+    await runMutation(hooks.useDeleteUserCards, 2);
+    answer([card(1), card(2), card(3)]);
+    await earlier;
+    await waitFor(() => expect(readEntry(['user', 'credit', 'card'])).toHaveLength(2));
+    expect(user().userCards.map(({ id }) => id)).toEqual([1, 3]);
   });
 
   test('it is gone from the phone also when a later request fails', async () => {

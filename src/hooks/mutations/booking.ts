@@ -37,9 +37,12 @@ export function reloadBooking() {
   });
 }
 
+type Booking = { type?: MachineType; engineLicenseNumber: string };
+
 export const useBookMachine = defineMutation({
-  call: async ({ type = 'SCOOTER', engineLicenseNumber }: { type?: MachineType; engineLicenseNumber: string }) => {
+  call: async ({ type = 'SCOOTER', engineLicenseNumber }: Booking, assertSameRider) => {
     const reservation = await replyOf(machineApi[type].bookMachine({ engineLicenseNumber }));
+    assertSameRider();
     transformUserInstance('reservation')(reservation);
     return showBookedMachine(reservation);
   },

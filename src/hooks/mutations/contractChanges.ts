@@ -3,6 +3,8 @@ import { ErrorRecord } from '@/api/errorRecord';
 import { nestApi } from '@/api/nestApi';
 import { removeEntries } from '@/api/queryClient';
 import { USER_META_KEYS } from '@/constants/app';
+import { useEffectContract } from '@/hooks/queries/effectContract';
+import { DAMAGES } from '@/hooks/queries/plans';
 import type { ContractRecord, PlanWithContracts, PurchaseOptions } from '@/models/records/contract';
 import type { UserContract } from '@/models/userContract';
 import { useRidePlanStore } from '@/stores/ridePlanStore';
@@ -11,10 +13,11 @@ import { defineMutation, reload, useDefinedMutation } from './defineMutation';
 import { orCodeError, orReplyError, replyOf, responseOf } from './replies';
 import { getRidePlanContractByContractId } from './ridePlanContract';
 
-const reloadContracts = () => reload(['userContracts'], ['plan', 'userContracts']);
+/** The list of the rider's contracts, and what of them is in force. */
+export const reloadContracts = () => reload(['userContracts'], useEffectContract.key());
 
 /** What ending the contract would have cost: the entry may not answer for the next one. */
-const forgetDamages = () => removeEntries(['plan', 'userContracts', 'liquidatedDamages']);
+const forgetDamages = () => removeEntries(DAMAGES);
 
 export const useCancelUserContractAutoRenew = defineMutation({
   call: (userContractId: number) => responseOf(nestApi.cancelUserContractAutoRenew(userContractId), orCodeError),
@@ -68,9 +71,10 @@ function orCodeRecord(reply: { error?: string } | null | undefined) {
 /** Reserves the contract that follows the running one, month by month. */
 export function useUpgradeMonthlyContract({ plans }: { plans: PlanWithContracts[] }) {
   return useDefinedMutation({
-    call: async ({ currentUserContract, upcomingContract, opt }: Upgrade<UserContract>) => {
+    call: async ({ currentUserContract, upcomingContract, opt }: Upgrade<UserContract>, assertSameRider) => {
       const id = currentUserContract.id as number; // The running contract is a bought one, which has its id.
       await replyOf(nestApi.updateUserContractAutoRenewContractId(id, upcomingContract.id), orCodeRecord);
+      assertSameRider();
       await replyOf(nestApi.updateUserContractAutoRenewUserCouponId(id, opt?.userCouponId ?? null), orCodeRecord);
 
       const { ridePlan } = getRidePlanContractByContractId({
@@ -96,12 +100,16 @@ const endedForUpgrade = new Set<number>();
 
 /** Replaces a contract of a plan that is no longer sold. Without a current one there is nothing left to end. */
 export const useUpgradeDeprecatedContract = defineMutation({
-  call: async ({ currentUserContract, upcomingContract, opt }: Upgrade<{ id: number | null } | null | undefined>) => {
+  call: async (
+    { currentUserContract, upcomingContract, opt }: Upgrade<{ id: number | null } | null | undefined>,
+    assertSameRider,
+  ) => {
     const currentId = currentUserContract?.id;
     if (currentId != null && !endedForUpgrade.has(currentId)) {
       const ending = await replyOf(nestApi.terminationUserContract(currentId, { ignoreLiquidatedDamages: true }));
       if (!ending?.terminatedUserContract) throw new Error(ending?.error ?? '');
       endedForUpgrade.add(currentId);
+      assertSameRider();
       forgetDamages();
     }
     return replyOf(nestApi.purchaseContract(upcomingContract.id, opt), orReplyError);
@@ -118,10 +126,11 @@ type Pause = {
 };
 
 export const usePauseUserContract = defineMutation({
-  call: async ({ userContactId, pauseContractId, userCouponId, nextRenewUserContractTime }: Pause) => {
+  call: async ({ userContactId, pauseContractId, userCouponId, nextRenewUserContractTime }: Pause, assertSameRider) => {
     // Before the first request: a date that can't be read must not cost the rider the renewal.
     const ts = new DateClass(nextRenewUserContractTime).unixMs;
     if (userContactId) await replyOf(nestApi.cancelUserContractAutoRenew(userContactId), orCodeError);
+    assertSameRider();
     const metaValue = JSON.stringify({ contractId: pauseContractId, userCouponId, ts });
     return replyOf(accountApi.saveUserMeta({ metaKey: USER_META_KEYS.RESUME_CONTRACT, metaValue }));
   },

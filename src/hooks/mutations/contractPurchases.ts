@@ -1,12 +1,13 @@
 import { ErrorRecord } from '@/api/errorRecord';
 import { nestApi } from '@/api/nestApi';
 import { invalidateEntries } from '@/api/queryClient';
+import { useEffectContract } from '@/hooks/queries/effectContract';
 import type { PurchaseOptions } from '@/models/records/contract';
 import { defineMutation, reload } from './defineMutation';
 import { openLinePayTrade } from './linePay';
 import { orReplyError, replyOf } from './replies';
 
-const PLAN = ['plan', 'userContracts'];
+const PLAN = useEffectContract.key();
 
 type Purchase = { contractId: number; opt?: PurchaseOptions };
 type TopUp = { userContractId: number; topUpMinutesId: number; opt?: PurchaseOptions };

@@ -1,6 +1,7 @@
 import { useCallback } from 'react';
 import { nestApi } from '@/api/nestApi';
-import { defineMutation, type MutationHandle, reload } from './defineMutation';
+import { reloadContracts } from './contractChanges';
+import { defineMutation, type MutationHandle } from './defineMutation';
 import { usePayUnpaidUserContract } from './payments';
 import { orCodeError, replyOf } from './replies';
 
@@ -35,6 +36,6 @@ export function usePaySelfContractDecorator<Result>(hook: () => MutationHandle<R
 export const useDoSelfContractTasks = usePaySelfContractDecorator(
   defineMutation({
     call: () => replyOf(nestApi.doSelfContractTasks(), orCodeError),
-    onSettled: () => reload(['userContracts'], ['plan', 'userContracts']),
+    onSettled: reloadContracts,
   }),
 );

@@ -1,7 +1,13 @@
 import { type QueryKey, useMutation } from '@tanstack/react-query';
 import type { RequestError } from '@/api/errorRecord';
-import { queryClient, refetchEntries } from '@/api/queryClient';
+import { cancelEntries, queryClient, refetchEntries } from '@/api/queryClient';
 import { getSessionNumber } from '@/stores/userStore';
+
+/**
+ * Throws once the rider has left. A call that changes the phone itself, or that goes on with another request, asks
+ * before each such step: the next rider's token would go with it.
+ */
+export type AssertSameRider = () => void;
 
 /** One write to the service. Its steps run in the order below, each awaited, whether or not the screen still shows. */
 type MutationDefinition<Result, Variables, Context> = {
@@ -10,7 +16,7 @@ type MutationDefinition<Result, Variables, Context> = {
   /** Before any request. What it answers reaches the later steps as their last argument. */
   onMutate?: (variables: Variables) => Context | Promise<Context>;
   /** The request, or a short fixed sequence of them. A refusal inside a successful reply must throw here. */
-  call: (variables: Variables) => Promise<Result>;
+  call: (variables: Variables, assertSameRider: AssertSameRider) => Promise<Result>;
   onSuccess?: (result: Result, variables: Variables, context: Context) => void | Promise<void>;
   onError?: (error: RequestError, variables: Variables, context: Context | undefined) => void | Promise<void>;
   onSettled?: () => void | Promise<void>;
@@ -42,6 +48,23 @@ type Start<Context> = { session: number; context: Context };
 /** The rider has left since: a late reply may neither sign them in again nor reach whoever came after them. */
 const isOver = (start: Start<unknown> | undefined) => start !== undefined && start.session !== getSessionNumber();
 
+/** Also hides late failures: a refusal that was meant for the former rider must neither sign out nor alarm the next. */
+async function callForRider<Result, Variables>(
+  call: MutationDefinition<Result, Variables, unknown>['call'],
+  variables: Variables,
+) {
+  const session = getSessionNumber();
+  const assertSameRider = () => {
+    if (session !== getSessionNumber()) throw new Error('The rider has left.');
+  };
+  try {
+    return await call(variables, assertSameRider);
+  } catch (error) {
+    assertSameRider();
+    throw error;
+  }
+}
+
 /** For the few hooks that take an argument; the others are rows of `defineMutation`. */
 export function useDefinedMutation<Result, Variables = void, Context = void>({
   key,
@@ -59,7 +82,7 @@ export function useDefinedMutation<Result, Variables = void, Context = void>({
   >(
     {
       mutationKey: key,
-      mutationFn: (variables) => call(variables),
+      mutationFn: (variables) => callForRider(call, variables),
       onMutate: async (variables) => ({
         session: getSessionNumber(),
         context: (await onMutate?.(variables)) as Context,
@@ -72,6 +95,8 @@ export function useDefinedMutation<Result, Variables = void, Context = void>({
       // A write is sent once, and at once: the query library's own idea of being online must not hold it back.
       networkMode: 'always',
       retry: false,
+      // Codes, files and payments are not kept in memory once nobody shows how their call went.
+      gcTime: 100,
     },
     queryClient,
   );
@@ -95,4 +120,15 @@ export function defineMutation<Result, Variables = void, Context = void>(
 /** Loads the entries under each prefix again and does not wait: a write is done once the service has confirmed it. */
 export function reload(...prefixes: QueryKey[]) {
   for (const prefix of prefixes) void refetchEntries(prefix);
+}
+
+/** The same where a load that already runs would bring back what was true before the write. */
+export async function reloadAfresh(prefix: QueryKey) {
+  await cancelEntries(prefix);
+  reload(prefix);
+}
+
+/** For what a write changes on the phone itself: a load under way was sent before it and would undo the change. */
+export function restartLoad(prefix: QueryKey) {
+  if (queryClient.isFetching({ queryKey: prefix }) > 0) void reloadAfresh(prefix);
 }

@@ -5,14 +5,15 @@ import { useUserCreditCard } from '@/hooks/queries/account';
 import type { CardRecord } from '@/models/records/payment';
 import { RentalLog } from '@/models/rentalLog';
 import { transformUserInstance, useUserStore } from '@/stores/userStore';
-import { defineMutation, reload } from './defineMutation';
+import { defineMutation, reload, restartLoad } from './defineMutation';
 import { orCodeError, orJsonError, replyOf, responseOf } from './replies';
 
 const CARDS = useUserCreditCard.key();
 
 export const useDeleteUserCards = defineMutation({
-  call: async (cardId: number) => {
+  call: async (cardId: number, assertSameRider) => {
     await replyOf(accountApi.deleteUserCards(cardId), orCodeError);
+    assertSameRider();
     // The card is gone now, whatever becomes of the steps below: nobody may pay with it any more.
     const userCards = useUserStore.getState().user.userCards.filter(({ id }) => id !== cardId);
     transformUserInstance('userCards')(userCards);
@@ -23,9 +24,11 @@ export const useDeleteUserCards = defineMutation({
         listed.filter(({ id }) => id !== cardId),
       );
     }
+    restartLoad(CARDS);
 
     const rows = await replyOf(accountApi.getUserMeta());
     const method = rows?.find(({ metaKey }) => metaKey === USER_META_KEYS.PAYMENT_METHOD)?.metaValue;
+    assertSameRider();
     if (method === PAYMENT_METHODS.CREDIT_CARD) {
       await replyOf(accountApi.saveUserMeta({ metaKey: USER_META_KEYS.PAYMENT_METHOD, metaValue: null }));
     }

@@ -1,5 +1,6 @@
 import { AccessTokenManager } from '@/api/accessToken';
 import { accountApi } from '@/api/accountApi';
+import type { ErrorReply } from '@/models/records/account';
 import { transformUserInstance, useUserStore } from '@/stores/userStore';
 import { defineMutation, reload } from './defineMutation';
 import { orCodeError, orJsonError, replyOf } from './replies';
@@ -24,9 +25,10 @@ export const useUpdateProfile = defineMutation({
 
 /** Unlike `useUpdateProfile` it takes a reply that doesn't say how it went for a success. */
 export const useUpdateUserProfile = defineMutation({
-  call: async (profile: ProfileFields) => {
+  call: async (profile: ProfileFields, assertSameRider) => {
     const reply = await replyOf(accountApi.updateUserProfile(profile), orCodeError);
     if (reply?.success === false) orJsonError(reply);
+    assertSameRider();
     await adoptProfile(reply, profile);
     return profile;
   },
@@ -40,21 +42,26 @@ export const hasUnusedDeviceChange = (accountId: number | null) => accountId !==
 
 /** Binds the account to this device: the time of the change first, so that no change goes uncounted. */
 export const useChangeDeviceBind = defineMutation({
-  call: async (device: ProfileFields) => {
+  call: async (device: ProfileFields, assertSameRider) => {
     const { accountId } = useUserStore.getState().user.auth;
+    const save = async (profile: ProfileFields) => {
+      const reply = await saveProfile(profile);
+      assertSameRider();
+      await adoptProfile(reply, profile);
+    };
     if (!hasUnusedDeviceChange(accountId)) {
-      const change = { requireChangeDeviceTime: new Date().toISOString() };
-      await adoptProfile(await saveProfile(change), change);
+      await save({ requireChangeDeviceTime: new Date().toISOString() });
       countedFor = accountId;
     }
-    await adoptProfile(await saveProfile(device), device);
+    await save(device);
     countedFor = null;
   },
 });
 
-export const useDeleteUser = defineMutation({
-  call: async () => {
+export const useDeleteUser = defineMutation<ErrorReply>({
+  call: async (_, assertSameRider) => {
     const reply = await replyOf(accountApi.deleteUser(), orCodeError);
+    assertSameRider();
     await new AccessTokenManager().remove();
     return reply;
   },

@@ -3,8 +3,9 @@ import { defineMutation } from './defineMutation';
 import { orCodeError, replyOf, responseOf } from './replies';
 
 export const useAcquireCouponByCode = defineMutation({
-  call: async (code: string) => {
+  call: async (code: string, assertSameRider) => {
     const { isUserCoupon } = await replyOf(accountApi.getCouponCodeType(code), orCodeError);
+    assertSameRider();
     const acquire = isUserCoupon ? accountApi.acquireUserCouponByUserCouponCode : accountApi.acquireCouponByCode;
     return replyOf(acquire(code), orCodeError);
   },

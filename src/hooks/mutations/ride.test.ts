@@ -1,5 +1,6 @@
 import { waitFor } from '@testing-library/react-native';
 import { queryClient, readEntry, writeEntry } from '@/api/queryClient';
+import { useRentalLogs } from '@/hooks/queries/rentalLogs';
 import { Scooter, Vehicle } from '@/models/machine';
 import { storage } from '@/platform/storage';
 import { useMachinesStore } from '@/stores/machinesStore';
@@ -70,6 +71,23 @@ describe('renting', () => {
     expect(useUserStore.getState().isFirstTimeRiding).toBeNull();
     expect(readEntry(FIRST_RIDE)).toBeUndefined();
     await waitFor(() => expect(useMachinesStore.getState().scooters[0]?.accountId).toBe(1));
+  });
+
+  test('shows the ride also when the rides were being loaded', async () => {
+    const ride = (id: number) => ({ id, scootersInfoId: 7, lastRentalStartedAt: '2024-01-01' });
+    writeEntry(['stations'], { scooterStations: [{ id: 1 }] });
+    let answer = (_rides: unknown) => {};
+    const { answers } = fakeService({
+      'GET rental-logs/get-rental-logs-by-account': new Promise((resolve) => {
+        answer = resolve;
+      }),
+    });
+    const earlier = useRentalLogs.fetch().catch(() => {});
+    answers['GET rental-logs/get-rental-logs-by-account'] = [ride(1), ride(2)];
+    await runMutation(hooks.useRentMachine, rentScooter);
+    answer([ride(1)]);
+    await earlier;
+    await waitFor(() => expect(readEntry(['user', 'rentalLogs'])).toHaveLength(2));
   });
 
   test('an e-motorbike shows as ridden without a socket message', async () => {

@@ -1,6 +1,9 @@
 import { machineApi } from '@/api/machineApi';
 import { invalidateEntries, removeEntries, writeEntry } from '@/api/queryClient';
 import { LINE_PAY_TRADE_ID, MACHINE_COMMAND_TYPES } from '@/constants/app';
+import { useUserCurrentReservation } from '@/hooks/queries/booking';
+import { useIsUserFirstTimeRiding } from '@/hooks/queries/rentalLogs';
+import { RENTAL_LOGS } from '@/hooks/queries/rideStations';
 import type { Scooter, Vehicle } from '@/models/machine';
 import type { MachineType } from '@/models/records/machine';
 import { RentalLog } from '@/models/rentalLog';
@@ -11,8 +14,9 @@ import { scooterMessageTransformQueue } from '@/realtime/scooterPatchQueue';
 import { useMachinesStore } from '@/stores/machinesStore';
 import { transformUserInstance, useUserStore } from '@/stores/userStore';
 import { endBooking, reloadBooking } from './booking';
-import { defineMutation, reload, useDefinedMutation } from './defineMutation';
+import { defineMutation, reloadAfresh, restartLoad, useDefinedMutation } from './defineMutation';
 import { replyOf } from './replies';
+import { RETURNING_MACHINE } from './rideCheckout';
 
 type MachineIds = { type: MachineType; imei?: string; modemID?: string };
 
@@ -43,13 +47,13 @@ export const useRentMachine = defineMutation({
       useMachinesStore.setState({ rentingScooterId: scooter.id });
     }
     endBooking();
-    void invalidateEntries(['user', 'current', 'reservation']);
+    void invalidateEntries(useUserCurrentReservation.key());
     // Whether this is the rider's first ride has to be asked afresh.
     useUserStore.setState({ isFirstTimeRiding: null });
-    removeEntries(['is', 'user', 'first', 'time', 'riding']);
+    removeEntries(useIsUserFirstTimeRiding.key());
   },
   onError: reloadBooking,
-  onSettled: () => reload(['user', 'rentalLogs']),
+  onSettled: () => reloadAfresh(RENTAL_LOGS),
 });
 
 type Command = MachineIds & { accountId: number };
@@ -66,6 +70,7 @@ function recordOnLatestRide(action: 'on' | 'off') {
   const changed = new RentalLog({ ...latestRentalLog });
   changed.addOnOffActionsRecord(action);
   transformUserInstance('rentalLogs')(rentalLogs.map((log) => (log === latestRentalLog ? changed : log)));
+  restartLoad(RENTAL_LOGS);
 }
 
 export const useLockMachine = defineMutation({
@@ -80,8 +85,6 @@ export const useUnlockMachine = defineMutation({
 
 export const useLocationMachine = defineMutation({ call: sendCommand('LOCATION') });
 
-const RETURNING_MACHINE = ['machine', 'return'];
-
 /** The photo and checkout screens go on with the machine that was given here, until the ride is paid. */
 export function useReturnMachine(machine: Scooter | Vehicle | null | undefined) {
   return useDefinedMutation({
@@ -94,7 +97,7 @@ export function useReturnMachine(machine: Scooter | Vehicle | null | undefined) 
       });
       useMachinesStore.setState({ rentingScooterId: null });
       void refetchMachinesAndStations();
-      reload(['user', 'rentalLogs']);
+      void reloadAfresh(RENTAL_LOGS);
     },
     onError: () => writeEntry(RETURNING_MACHINE, null),
   });

@@ -1,13 +1,14 @@
 import { ErrorRecord } from '@/api/errorRecord';
 import { machineApi } from '@/api/machineApi';
 import { cancelEntries, readEntry, writeEntry } from '@/api/queryClient';
+import { RENTAL_LOGS } from '@/hooks/queries/rideStations';
 import type { MachineType } from '@/models/records/machine';
 import type { CheckoutReply, CheckoutRequest } from '@/models/records/payment';
-import { defineMutation, reload } from './defineMutation';
+import { defineMutation, reloadAfresh } from './defineMutation';
 import { openLinePayTrade } from './linePay';
 
-const RENTAL_LOGS = ['user', 'rentalLogs'];
-const RETURNING_MACHINE = ['machine', 'return'];
+/** The machine whose return the rider is going through, up to the payment. */
+export const RETURNING_MACHINE = ['machine', 'return'];
 
 type Checkout = { type: MachineType; payload: CheckoutRequest };
 
@@ -32,7 +33,7 @@ const checkoutSteps = {
   },
   onError: (_error: unknown, _checkout: Checkout, context?: { returningMachine: unknown }) =>
     writeEntry(RETURNING_MACHINE, context?.returningMachine ?? null),
-  onSettled: () => reload(RENTAL_LOGS),
+  onSettled: () => reloadAfresh(RENTAL_LOGS),
 };
 
 export const useCheckout = defineMutation({

@@ -16,8 +16,9 @@ const oAuthSignIn = {
 
 export const useOAuthSignIn = defineMutation({
   key: ['user', 'signin'],
-  call: async ({ type, payload }: { type: LoginType; payload: ProviderAnswer }) => {
+  call: async ({ type, payload }: { type: LoginType; payload: ProviderAnswer }, assertSameRider) => {
     const reply = await replyOf(oAuthSignIn[type](payload), orCodeError);
+    assertSameRider();
     // The session check that follows reads the token from the device.
     if (reply?.token) await new AccessTokenManager().set(reply.token.id);
     return reply;
@@ -61,8 +62,9 @@ export const useMobileUpdateVerify = defineMutation({
 
 export const useVerifyPhoneNumber = defineMutation({
   key: ['verify', 'phoneNumber'],
-  call: async (payload: { accountMobileNumber: string; verificationCode: string }) => {
+  call: async (payload: { accountMobileNumber: string; verificationCode: string }, assertSameRider) => {
     const reply = await replyOf(accountApi.verifyPhoneNumber(payload), orCodeError);
+    assertSameRider();
     if (reply?.token) await new AccessTokenManager().set(reply.token);
     return { ...reply, payload };
   },

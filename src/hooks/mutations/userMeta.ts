@@ -1,6 +1,5 @@
 import { accountApi } from '@/api/accountApi';
-import type { PAYMENT_METHODS } from '@/constants/app';
-import { USER_META_KEYS } from '@/constants/app';
+import { type PaymentMethod, USER_META_KEYS } from '@/constants/app';
 import { defineMutation } from './defineMutation';
 import { orCodeError, replyOf, responseOf } from './replies';
 
@@ -21,8 +20,6 @@ export const useInitUserFlexibleMissionMeta = defineMutation({
   call: (missions: unknown[]) =>
     responseOf(accountApi.saveUserMeta({ metaKey: USER_META_KEYS.MISSIONS, metaValue: JSON.stringify(missions) })),
 });
-
-type PaymentMethod = (typeof PAYMENT_METHODS)[keyof typeof PAYMENT_METHODS];
 
 export const useUpdateUserPaymentMethod = defineMutation({
   call: (metaValue: PaymentMethod) =>

@@ -2,15 +2,19 @@ import { notifyManager } from '@tanstack/react-query';
 import { act, renderHook } from '@testing-library/react-native';
 import { queryClient, writeEntry } from '@/api/queryClient';
 import { fakeService } from '@/hooks/mutations/fakeService';
+import { takePosition } from '@/platform/position';
 import { storage } from '@/platform/storage';
 import { StoreCleanerInvoker } from '@/stores/storeCleaner';
 import { transformUserInstance, useUserStore } from '@/stores/userStore';
 import { useAccountTransactionLogs, useUserCreditCard, useUserProfile, useUserUnpaidBill } from './account';
 import { useBill, useEstimateBill } from './bills';
-import { useIsUserToBeDeterminedArea, useMapRegions, useWarningSection } from './locations';
+import { useGeoLocation, useIsUserToBeDeterminedArea, useMapRegions, useWarningSection } from './locations';
 import { getFinalAnnouncement, getRunningFines, useAnnouncements, usePersonalPushNotifications } from './notices';
 import { useSelfPaymentRecord } from './payments';
 import { useUserCoupons } from './rewards';
+import { useUserMissionsMeta } from './userMeta';
+
+jest.mock('@/platform/position', () => ({ takePosition: jest.fn(() => Promise.reject(new Error('no position'))) }));
 
 notifyManager.setScheduler(queueMicrotask);
 const settle = () => act(async () => {});
@@ -54,6 +58,18 @@ test.each([
   renderHook(() => useUserProfile(accountId, options));
   await settle();
   expect(requests).toHaveLength(times);
+});
+
+test('a position that did not come is not waited for again', async () => {
+  jest.mocked(takePosition).mockClear().mockRejectedValue({ code: 3, message: 'no fix in time' });
+  await expect(useGeoLocation.fetch()).rejects.toThrow('no fix in time');
+  expect(takePosition).toHaveBeenCalledTimes(1);
+});
+
+test('a reply without a body is a list without rows', async () => {
+  fakeService({ 'GET notifications/self-notification-list': '', 'GET user-meta/get-self': '' });
+  expect(await usePersonalPushNotifications.fetch()).toEqual([]);
+  expect(await useUserMissionsMeta.fetch(1)).toEqual([]);
 });
 
 test('lists come newest first', async () => {

@@ -1,8 +1,9 @@
 import { accountApi } from '@/api/accountApi';
 import { nestApi } from '@/api/nestApi';
-import { instantOf } from '@/models/period';
+import { newestFirst } from '@/models/period';
 import { transformUserInstance, useUserStore } from '@/stores/userStore';
 import { defineQuery } from './defineQuery';
+import { rowsOf } from './rowsOf';
 
 export const useUserProfile = defineQuery({
   key: ['user', 'profile'],
@@ -17,7 +18,7 @@ export const useUserProfile = defineQuery({
 
 export const useUserCreditCard = defineQuery({
   key: ['user', 'credit', 'card'],
-  read: async () => (await accountApi.getUserCards()).data,
+  read: () => rowsOf(accountApi.getUserCards()),
   load: 'onRefetch',
   patch: (userCards) => transformUserInstance()({ userCards }),
 });
@@ -48,8 +49,8 @@ export const useUserUnpaidBill = defineQuery({
 /** Newest first. */
 export const useAccountTransactionLogs = defineQuery({
   key: ['transactionLogs'],
-  read: async () => (await nestApi.getAccountTransactionLogs()).data,
-}).selecting((logs) => [...(logs ?? [])].sort((a, b) => instantOf(b.createdAt) - instantOf(a.createdAt)));
+  read: () => rowsOf(nestApi.getAccountTransactionLogs()),
+}).selecting((logs) => newestFirst(logs));
 
 type DateRange = { startDate: string; endDate: string };
 
@@ -74,7 +75,7 @@ export const useSameMobileAccountsInfo = defineQuery({
 /** Asks the service to publish the sign-in data again on the login socket. */
 export const useEmailVerifyMessage = defineQuery({
   key: (email: string) => ['Email', 'Verify', 'Message', email],
-  read: async (email) => (await accountApi.getEmailVerifyMessage(email)).data ?? [],
+  read: async (email) => (await accountApi.getEmailVerifyMessage(email)).data || [],
   load: 'onRefetch',
   placeholder: [],
 });

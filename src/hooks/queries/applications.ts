@@ -1,9 +1,10 @@
 import { accountApi } from '@/api/accountApi';
 import { defineQuery } from './defineQuery';
+import { rowsOf } from './rowsOf';
 
 export const usePassports = defineQuery({
   key: ['passports'],
-  read: async () => (await accountApi.getPassports()).data,
+  read: () => rowsOf(accountApi.getPassports()),
 });
 
 export const useSelfPassportApply = defineQuery({

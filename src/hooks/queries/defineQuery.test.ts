@@ -1,7 +1,7 @@
 import { notifyManager } from '@tanstack/react-query';
 import { act, renderHook, waitFor } from '@testing-library/react-native';
 import { ErrorRecord } from '@/api/errorRecord';
-import { queryClient, readEntry, refetchEntries } from '@/api/queryClient';
+import { cancelEntries, queryClient, readEntry, refetchEntries } from '@/api/queryClient';
 import { StoreCleanerInvoker } from '@/stores/storeCleaner';
 import { defineQuery } from './defineQuery';
 
@@ -140,6 +140,21 @@ describe('the patch of a store', () => {
     // Also when the entry is loaded by its key.
     await act(() => refetchEntries(['loan']));
     expect(patch.mock.calls).toEqual(Array(2 * times).fill(['book']));
+  });
+
+  test('is left to the newest load when an earlier one was cancelled', async () => {
+    const { read, latest } = slowRead<string>();
+    const patch = jest.fn();
+    const useLoan = defineQuery({ key: ['loan'], read, patch });
+    const cancelled = useLoan.fetch().catch(() => {});
+    const answerFirst = latest().resolve;
+    await cancelEntries(['loan']);
+    const load = useLoan.fetch();
+    answerFirst('before the return');
+    await cancelled;
+    latest().resolve('after it');
+    await load;
+    expect(patch.mock.calls).toEqual([['after it']]);
   });
 
   test('is dropped when the rider has logged out meanwhile', async () => {

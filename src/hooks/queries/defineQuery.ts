@@ -93,9 +93,16 @@ function keyOf<Args extends unknown[], Data>({ key }: QueryDefinition<Args, Data
   return typeof key === 'function' ? key(...args) : key;
 }
 
+/** The load of each entry that counts. One that was cancelled or replaced runs on, and must change nothing any more. */
+const currentLoads = new WeakMap<object, symbol>();
+
 async function load<Args extends unknown[], Data>(definition: QueryDefinition<Args, Data>, args: Args): Promise<Data> {
   const key = keyOf(definition, args);
   const session = getSessionNumber();
+  const findEntry = () => queryClient.getQueryCache().get(hashKey(key));
+  const started = findEntry();
+  const self = Symbol();
+  if (started) currentLoads.set(started, self);
   let data: Data;
   try {
     // The cache takes undefined for "never loaded"; a reply without a body is nothing, and that is null.
@@ -104,10 +111,12 @@ async function load<Args extends unknown[], Data>(definition: QueryDefinition<Ar
     if (definition.fallback === undefined) throw error;
     return readEntry<Data>(key) ?? definition.fallback;
   }
+  const entry = findEntry();
+  const counts = entry?.state.fetchStatus === 'fetching' && currentLoads.get(entry) === self;
   // What was asked for one rider must not reach the stores of the next.
-  if (session === getSessionNumber()) {
+  if (counts && session === getSessionNumber()) {
     definition.patch?.(data);
-    if (queryClient.getQueryCache().find({ queryKey: key })?.getObserversCount()) definition.patchWhenShown?.(data);
+    if (entry.getObserversCount() > 0) definition.patchWhenShown?.(data);
   }
   return data;
 }

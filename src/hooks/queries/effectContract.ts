@@ -1,14 +1,15 @@
 import { accountApi } from '@/api/accountApi';
 import { nestApi } from '@/api/nestApi';
+import { Contract } from '@/models/contract';
 import { ContractUpgradeChecker } from '@/models/contractCheckers';
 import { instantOf } from '@/models/period';
-import type { ContractDetails, ContractRecord, UserContractRecord } from '@/models/records/contract';
+import type { ContractRecord, UserContractRecord } from '@/models/records/contract';
 import type { RidePlanRecord, UserRidePlanRecord } from '@/models/records/plan';
 import { UserRidePlan } from '@/models/ridePlan';
 import { UserContract } from '@/models/userContract';
 import { useRidePlanStore, userContractStatusType } from '@/stores/ridePlanStore';
-import { parseJsonText } from '@/utils/jsonText';
 import { defineQuery } from './defineQuery';
+import { rowsOf } from './rowsOf';
 
 export type EffectContract = {
   contracts: ContractRecord[];
@@ -26,11 +27,10 @@ function isUpgrade(
 ) {
   // Without one of them there is nothing to compare.
   if (!activated || !next || !nextRidePlan) return false;
-  const details = typeof next.details === 'object' ? next.details : parseJsonText<ContractDetails>(next.details, {});
   return new ContractUpgradeChecker(
     { details: running.contract.detailsObject },
     activated.ridePlan,
-    { details },
+    { details: new Contract(next).detailsObject },
     nextRidePlan,
   ).isUpgrade;
 }
@@ -81,7 +81,7 @@ export const useEffectContract = defineQuery({
   key: ['plan', 'userContracts'],
   read: async (): Promise<EffectContract> => {
     const { data: effect } = await accountApi.getUserEffectContract();
-    const { data: contracts } = await nestApi.getContracts();
+    const contracts = await rowsOf(nestApi.getContracts());
     return {
       contracts,
       activeUserContract: effect.activeUserContract ?? [],

@@ -3,9 +3,9 @@ import type { ScooterRecord, ScooterStatusRecord, VehicleRecord, VehicleStatusRe
 
 /** What one load of the machines brings: of each machine what the service knows, and what the unit itself last told. */
 export type FleetRows = {
-  scooters: ScooterRecord[] | null;
+  scooters: ScooterRecord[];
   scooterStatuses: ScooterStatusRecord[];
-  vehicles: VehicleRecord[] | null;
+  vehicles: VehicleRecord[];
   vehicleStatuses: VehicleStatusRecord[];
 };
 export type Fleet = { scooters: Scooter[]; vehicles: Vehicle[]; rentingScooterId: number | null };
@@ -14,34 +14,46 @@ type Kind<M extends Machine, Row extends object> = {
   /** The member by which both rows of a machine and the machine itself are found. */
   id: keyof M & keyof Row;
   build: (fields: Partial<M>) => M;
+  /** What a row may tell of a machine. */
+  fields: ReadonlySet<string>;
   /** What a later load may change of a machine that is known; the sockets bring the rest. */
   renewed: readonly (keyof M & keyof Row)[];
 };
 
+const fieldsOf = ({ type: _, ...fields }: Machine) => new Set(Object.keys(fields));
+
 const SCOOTER: Kind<Scooter, ScooterRecord> = {
   id: 'imei',
   build: (fields) => new Scooter(fields),
+  fields: fieldsOf(new Scooter()),
   renewed: ['accountId', 'isActive', 'scooterRentalStationId'],
 };
 const VEHICLE: Kind<Vehicle, VehicleRecord> = {
   id: 'ModemID',
   build: (fields) => new Vehicle(fields),
+  fields: fieldsOf(new Vehicle()),
   renewed: ['accountId', 'isActive', 'rentalStationId'],
 };
 
 function buildAll<M extends Machine, Row extends object, Status extends object>(
-  { id, build }: Kind<M, Row>,
+  { id, build, fields }: Kind<M, Row>,
   rows: Row[],
   statuses: Status[],
 ) {
   const statusOf = new Map(statuses.map((status) => [(status as unknown as Row)[id], status]));
-  return rows.map((row) => build({ ...statusOf.get(row[id]), ...row } as Partial<M>));
+  return rows.map((row) => {
+    const machine = build((statusOf.get(row[id]) ?? {}) as Partial<M>);
+    // Spreading both rows into one record first takes ten times as long, which the rider of a large fleet would feel.
+    const open = machine as unknown as Record<string, unknown>;
+    for (const field in row) if (fields.has(field)) open[field] = row[field];
+    return machine;
+  });
 }
 
 export function buildFleet({ scooters, scooterStatuses, vehicles, vehicleStatuses }: FleetRows) {
   return {
-    scooters: buildAll(SCOOTER, scooters ?? [], scooterStatuses),
-    vehicles: buildAll(VEHICLE, vehicles ?? [], vehicleStatuses),
+    scooters: buildAll(SCOOTER, scooters, scooterStatuses),
+    vehicles: buildAll(VEHICLE, vehicles, vehicleStatuses),
   };
 }
 
@@ -82,12 +94,12 @@ export function renewFleet(
   accountId: number | null,
 ): Fleet {
   const renewed = {
-    scooters: renewAll(SCOOTER, [sent.scooters, now.scooters], scooters ?? [], scooterStatuses),
-    vehicles: renewAll(VEHICLE, [sent.vehicles, now.vehicles], vehicles ?? [], vehicleStatuses),
+    scooters: renewAll(SCOOTER, [sent.scooters, now.scooters], scooters, scooterStatuses),
+    vehicles: renewAll(VEHICLE, [sent.vehicles, now.vehicles], vehicles, vehicleStatuses),
   };
   // The ride may have ended without the phone: returned by itself or by customer service.
   const { rentingScooterId } = now;
-  const rented = rentingScooterId && scooters?.find(({ id }) => id === rentingScooterId);
+  const rented = rentingScooterId && scooters.find(({ id }) => id === rentingScooterId);
   const hasEnded =
     rented && sent.rentingScooterId === rentingScooterId && (rented.accountId ?? null) !== (accountId ?? null);
   return { ...renewed, rentingScooterId: hasEnded ? null : rentingScooterId };

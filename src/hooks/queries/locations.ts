@@ -7,27 +7,30 @@ import type { LocationMetaRecord, RegionPolygon, WarningSectionRecord } from '@/
 import { transformUserInstance } from '@/stores/userStore';
 import { getUserGeoLocation } from '@/utils/location';
 import { defineQuery } from './defineQuery';
+import { rowsOf } from './rowsOf';
 
 export const useGeoLocation = defineQuery({
   key: ['user', 'location'],
   read: () => getUserGeoLocation(),
   load: 'onRefetch',
+  // A missing permission stays missing, and a fix that didn't come has already taken its 15 seconds.
+  retry: () => false,
   patchWhenShown: transformUserInstance('location'),
 });
 
 export const useScooterMeta = defineQuery({
   key: ['scooter', 'meta'],
-  read: async () => (await nestApi.getScooterMeta()).data,
+  read: () => rowsOf(nestApi.getScooterMeta()),
 });
 
 export const useLocationMetaByNameAndMetaKey = defineQuery({
   key: (name?: string | null, metaKey?: string) => ['locationMeta', name ?? null, metaKey ?? ''],
   read: async (name?, metaKey = ''): Promise<LocationMetaRecord[]> => {
     if (!name) return [];
-    const { data: locations } = await nestApi.getLocationByCustomQuery({ where: { name } });
+    const locations = await rowsOf(nestApi.getLocationByCustomQuery({ where: { name } }));
     const location = locations.find((candidate) => candidate.name === name);
     if (!location) return [];
-    return (await nestApi.getLocationMetaByIdAndKey({ locationId: location.id, metaKey })).data;
+    return rowsOf(nestApi.getLocationMetaByIdAndKey({ locationId: location.id, metaKey }));
   },
   when: (name, metaKey) => name && metaKey,
   placeholder: [],
@@ -49,7 +52,7 @@ export function useWarningSection(name?: string | null) {
 
 export const useLocationSpecificEFences = defineQuery({
   key: ['locationSpecificEFences'],
-  read: async () => (await nestApi.getLocationSpecificEFences()).data,
+  read: () => rowsOf(nestApi.getLocationSpecificEFences()),
   // No-parking rules must not vanish from the map with one failed reload.
   fallback: [] as EFenceRecord[],
 });
@@ -70,7 +73,7 @@ const polygonsOf = jsonField<RegionPolygon[]>([]);
 export const useMapRegions = defineQuery({
   key: ['mapRegions'],
   read: async (): Promise<MapRegions> => {
-    const { data: rows } = await accountApi.getEFenceDisplayRanges();
+    const rows = await rowsOf(accountApi.getEFenceDisplayRanges());
     return Object.fromEntries(
       rows.map((row) => [row.name, new MapEFenceParser(polygonsOf(row, row.metaValue)).convertToObject()]),
     );

@@ -5,22 +5,18 @@ import { useMachinesStore } from '@/stores/machinesStore';
 import { useUserStore } from '@/stores/userStore';
 import { defineQuery } from './defineQuery';
 import { buildFleet, renewFleet } from './fleet';
+import { rowsOf } from './rowsOf';
 import { regroupStations } from './stations';
 
 async function loadMachines() {
   const sent = useMachinesStore.getState();
   const [scooters, vehicles, scooterStatuses, vehicleStatuses] = await Promise.all([
-    scooterApi.getAllScootersInfos(),
-    nestApi.getAllVehicleInfo(),
-    scooterApi.getAllScooterStatuses(),
-    nestApi.getAllVehicleStatus(),
+    rowsOf(scooterApi.getAllScootersInfos()),
+    rowsOf(nestApi.getAllVehicleInfo()),
+    rowsOf(scooterApi.getAllScooterStatuses()),
+    rowsOf(nestApi.getAllVehicleStatus()),
   ]);
-  const rows = {
-    scooters: scooters.data,
-    vehicles: vehicles.data,
-    scooterStatuses: scooterStatuses.data,
-    vehicleStatuses: vehicleStatuses.data,
-  };
+  const rows = { scooters, vehicles, scooterStatuses, vehicleStatuses };
 
   const now = useMachinesStore.getState();
   if (now.isAlreadyTakenMachines) {

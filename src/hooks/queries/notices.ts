@@ -1,10 +1,11 @@
 import { accountApi } from '@/api/accountApi';
 import { nestApi } from '@/api/nestApi';
-import { instantOf, periodContains } from '@/models/period';
+import { instantOf, newestFirst, periodContains } from '@/models/period';
 import { PersonalPushNotification } from '@/models/personalPushNotification';
 import type { PenaltyRecord } from '@/models/records/account';
 import type { AnnouncementRecord, AnnouncementType } from '@/models/records/announcement';
 import { defineQuery } from './defineQuery';
+import { rowsOf } from './rowsOf';
 
 const ANNOUNCEMENT_TYPES: readonly string[] = [
   'system',
@@ -17,8 +18,7 @@ const ANNOUNCEMENT_TYPES: readonly string[] = [
 type Announcement = Omit<AnnouncementRecord, 'announcementType'> & { announcementType: AnnouncementType };
 
 async function fetchAnnouncement(): Promise<Announcement[]> {
-  const { data: announcements } = await nestApi.getAnnouncements();
-  return (announcements ?? []).map((announcement) => ({
+  return (await rowsOf(nestApi.getAnnouncements())).map((announcement) => ({
     ...announcement,
     announcementType: ANNOUNCEMENT_TYPES.includes(announcement.announcementType)
       ? (announcement.announcementType as AnnouncementType)
@@ -51,9 +51,9 @@ export function getRunningFines(penalties: PenaltyRecord[], now = new Date()) {
 
 export const useSelfSuspendPenalties = defineQuery({
   key: ['self', 'suspend', 'penalties'],
-  read: async () => (await accountApi.getSelfPenalties()).data,
+  read: () => rowsOf(accountApi.getSelfPenalties()),
   placeholder: [],
-}).selecting((penalties) => getRunningFines(penalties ?? []), { changesWithTime: true });
+}).selecting((penalties) => getRunningFines(penalties), { changesWithTime: true });
 
 const { E_FENCE_OUTSIDE, E_FENCE_RETURN, E_FENCE_ALMOST } = PersonalPushNotification.getTags();
 const E_FENCE_TAGS: unknown[] = [E_FENCE_OUTSIDE, E_FENCE_RETURN, E_FENCE_ALMOST];
@@ -62,10 +62,8 @@ const E_FENCE_TAGS: unknown[] = [E_FENCE_OUTSIDE, E_FENCE_RETURN, E_FENCE_ALMOST
 export const usePersonalPushNotifications = defineQuery({
   key: ['personalPushNotifications'],
   read: async () => {
-    const { data: notifications } = await accountApi.getSelfPersonalPushNotifications();
-    return (notifications ?? [])
-      .filter(({ tag }) => !E_FENCE_TAGS.includes(tag))
-      .sort((a, b) => instantOf(b.createdAt) - instantOf(a.createdAt));
+    const notifications = await rowsOf(accountApi.getSelfPersonalPushNotifications());
+    return newestFirst(notifications.filter(({ tag }) => !E_FENCE_TAGS.includes(tag)));
   },
   placeholder: [],
 });

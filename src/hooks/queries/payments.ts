@@ -7,7 +7,7 @@ export const useSelfPaymentRecord = defineQuery({
   key: (storageKey: string) => ['selfPaymentRecord', storageKey],
   read: async (storageKey) => {
     const id = await storage.getItem(storageKey);
-    return id ? ((await accountApi.getSelfPaymentRecord(id)).data ?? null) : null;
+    return id ? (await accountApi.getSelfPaymentRecord(id)).data || null : null;
   },
   isDroppedWhenUnread: true,
 });

@@ -3,18 +3,16 @@ import { ErrorRecord } from '@/api/errorRecord';
 import { machineApi } from '@/api/machineApi';
 import { nestApi } from '@/api/nestApi';
 import { readEntry } from '@/api/queryClient';
+import { readJson } from '@/models/jsonField';
 import type { Machine } from '@/models/machine';
 import type { ContractDetails, ContractRecord, PlanWithContracts, UserContractRecord } from '@/models/records/contract';
 import type { MachineType } from '@/models/records/machine';
 import type { PossibleRidePlan, RidePlanDetails, RidePlanRecord, StationRidePlanReply } from '@/models/records/plan';
 import { type RidePlanBillingInfo, ridePlanBillingIntroFactory } from '@/models/ridePlanBilling';
 import type { Stations } from '@/models/station';
-import { parseJsonText } from '@/utils/jsonText';
 import { BOOKED_MACHINE } from './booking';
 import { defineQuery } from './defineQuery';
-
-const parsed = <Value extends object>(text: string | Value | null | undefined) =>
-  (typeof text === 'object' ? (text ?? {}) : parseJsonText(text, {})) as Value;
+import { rowsOf } from './rowsOf';
 
 /** The plans that contracts sell, in the order in which the catalogue first names them. */
 export function getPlansWithinContracts({
@@ -33,9 +31,9 @@ export function getPlansWithinContracts({
       ...plan,
       id: planId,
       series: selling[0]?.series,
-      details: parsed<RidePlanDetails>(plan.details),
-      description: parsed<Record<string, unknown>>(plan.description),
-      contracts: selling.map((contract) => ({ ...contract, details: parsed<ContractDetails>(contract.details) })),
+      details: readJson<RidePlanDetails>(plan.details, {}),
+      description: readJson<Record<string, unknown>>(plan.description, {}),
+      contracts: selling.map((contract) => ({ ...contract, details: readJson<ContractDetails>(contract.details, {}) })),
     };
   });
 }
@@ -43,8 +41,8 @@ export function getPlansWithinContracts({
 export const useRidePlansAndContracts = defineQuery({
   key: ['plan', 'contracts'],
   read: async () => {
-    const { data: contracts } = await nestApi.getContracts();
-    const { data: plans } = await nestApi.getRidePlans();
+    const contracts = await rowsOf(nestApi.getContracts());
+    const plans = await rowsOf(nestApi.getRidePlans());
     return { contracts, plans };
   },
 });
@@ -66,8 +64,11 @@ export const useCanPurchaseContract = defineQuery({
   },
 });
 
+/** One entry for all contracts. */
+export const DAMAGES = ['plan', 'userContracts', 'liquidatedDamages'];
+
 const useDamages = defineQuery({
-  key: (_userContractId: number) => ['plan', 'userContracts', 'liquidatedDamages'],
+  key: (_userContractId: number) => DAMAGES,
   read: async (userContractId) =>
     (await nestApi.getUserContractLiquidatedDamages(userContractId)).data.liquidatedDamages,
   isReplacedByRefetch: true,
@@ -91,9 +92,8 @@ export type UserContractWithContract = Omit<UserContractRecord, 'contract'> & { 
 export const useUserContracts = defineQuery({
   key: (key: unknown = null) => ['userContracts', key],
   read: async () => {
-    const { data: userContracts } = await accountApi.getUserContracts();
-    const { data: contracts } = await nestApi.getContracts();
-    return { userContracts: userContracts ?? [], contracts: contracts ?? [] };
+    const userContracts = await rowsOf(accountApi.getUserContracts());
+    return { userContracts, contracts: await rowsOf(nestApi.getContracts()) };
   },
   placeholder: { userContracts: [], contracts: [] },
 }).selecting(({ userContracts, contracts }) =>
@@ -126,7 +126,7 @@ async function getVehicleModelRidePlans(
   const models = [...new Set(machines.map(({ VehicleModel }) => VehicleModel))].filter((model) => model !== null);
   if (!models.some((model) => planIdOf[model])) return [];
 
-  const { data: plans } = await nestApi.getRidePlans();
+  const plans = await rowsOf(nestApi.getRidePlans());
   return models.map((model) => {
     const planId = planIdOf[model];
     const rate: PossibleRidePlan = planId

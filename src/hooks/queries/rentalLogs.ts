@@ -10,6 +10,7 @@ import {
 import { parseJsonText } from '@/utils/jsonText';
 import { defineQuery } from './defineQuery';
 import { isScooterRentalLog, LAST_RENTAL_LOG, RENTAL_LOGS, ridesWithStations } from './rideStations';
+import { rowsOf } from './rowsOf';
 
 export const useRentalLogs = defineQuery({
   key: RENTAL_LOGS,
@@ -19,8 +20,7 @@ export const useRentalLogs = defineQuery({
 });
 
 /** Scooter rides and e-motorbike rides are numbered apart. */
-const rideKey = ({ id, scootersInfoId }: RentalLogFields) =>
-  `${scootersInfoId === undefined ? 'vehicle' : 'scooter'} ${id}`;
+const rideKey = (log: RentalLogFields) => `${isScooterRentalLog(log) ? 'scooter' : 'vehicle'} ${log.id}`;
 
 /** Unpaid rides are told from the whole history, so the newest ride joins it. */
 function joinHistory(newest: RentalLogFields[]) {
@@ -56,7 +56,7 @@ async function isFirstRide() {
   };
   const knownRiders = parseJsonText<Record<string, boolean>>(await storage.getItem(KNOWN_RIDERS), {});
   if (knownRiders[accountId] === false) return decide(false);
-  const rides = (await nestApi.getAccountRentalLogs()).data ?? [];
+  const rides = await rowsOf(nestApi.getAccountRentalLogs());
   // The first ride is still to come: asked again after the rent, this must be able to answer true.
   if (rides.length === 0) return false;
   if (rides.length === 1) return decide(true);

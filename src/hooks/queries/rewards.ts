@@ -1,10 +1,11 @@
 import { accountApi } from '@/api/accountApi';
 import type { UserCouponRecord } from '@/models/records/coupon';
 import { defineQuery } from './defineQuery';
+import { rowsOf } from './rowsOf';
 
 export const useCoupons = defineQuery({
   key: ['Coupons'],
-  read: async () => (await accountApi.getCoupons()).data ?? [],
+  read: () => rowsOf(accountApi.getCoupons()),
   placeholder: [],
 });
 
@@ -12,10 +13,10 @@ export const useCoupons = defineQuery({
 export const useUserCoupons = defineQuery({
   key: ['userCoupons'],
   read: async (): Promise<UserCouponRecord[]> => {
-    const { data: coupons } = await accountApi.getCoupons();
-    const { data: userCoupons } = await accountApi.getUserCoupons();
-    const couponOf = new Map((coupons ?? []).map((coupon) => [coupon.id, coupon]));
-    return (userCoupons ?? []).map((userCoupon) => ({ ...userCoupon, coupon: couponOf.get(userCoupon.couponId) }));
+    const coupons = await rowsOf(accountApi.getCoupons());
+    const userCoupons = await rowsOf(accountApi.getUserCoupons());
+    const couponOf = new Map(coupons.map((coupon) => [coupon.id, coupon]));
+    return userCoupons.map((userCoupon) => ({ ...userCoupon, coupon: couponOf.get(userCoupon.couponId) }));
   },
   // One failed reload must not empty the wallet.
   fallback: [],
@@ -23,16 +24,16 @@ export const useUserCoupons = defineQuery({
 
 export const useUserFlexibleMissions = defineQuery({
   key: ['userFlexibleMissions'],
-  read: async () => (await accountApi.getUserFlexibleMission()).data,
+  read: () => rowsOf(accountApi.getUserFlexibleMission()),
   when: (options?: { enabled?: boolean }) => options?.enabled !== false,
 });
 
 export const useRavoLifeCircleAdvertisements = defineQuery({
   key: ['RavoLifeCircleAdvertisement'],
-  read: async () => (await accountApi.getRavoLifeCircleAdvertisements()).data ?? [],
+  read: () => rowsOf(accountApi.getRavoLifeCircleAdvertisements()),
 });
 
 export const useUserAwardRavoLifeCircleAdvertisementCouponLogs = defineQuery({
   key: ['userAwardRavoLifeCircleAdvertisementCouponLogs'],
-  read: async () => (await accountApi.getUserAwardRavoLifeCircleAdvertisementCouponLogs()).data,
+  read: () => rowsOf(accountApi.getUserAwardRavoLifeCircleAdvertisementCouponLogs()),
 });

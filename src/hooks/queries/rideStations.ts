@@ -3,6 +3,7 @@ import type { RentalLogFields, RentalLogRecord } from '@/models/records/rentalLo
 import { RentalLog, RentalStations } from '@/models/rentalLog';
 import type { Stations } from '@/models/station';
 import { transformUserInstance, useUserStore } from '@/stores/userStore';
+import { rowsOf } from './rowsOf';
 
 export const RENTAL_LOGS = ['user', 'rentalLogs'];
 export const LAST_RENTAL_LOG = ['user', 'last', 'rentalLogs'];
@@ -10,10 +11,9 @@ export const LAST_RENTAL_LOG = ['user', 'last', 'rentalLogs'];
 /** After this long a ride is shown without the names of its stations. */
 const PATIENCE_MS = 3_000;
 
-/** E-motorbike rides lack the member altogether. */
-export function isScooterRentalLog(log: Pick<RentalLogRecord, 'scootersInfoId'>) {
-  return 'scootersInfoId' in log;
-}
+/** E-motorbike rides come without the member; a scooter ride may have it empty. */
+export const isScooterRentalLog = ({ scootersInfoId }: Pick<RentalLogRecord, 'scootersInfoId'>) =>
+  scootersInfoId !== undefined;
 
 function knownStations() {
   const stations = readEntry<Partial<Stations>>(['stations']);
@@ -49,9 +49,9 @@ function finderOf({ scooterStations, vehicleStations }: Partial<Stations>) {
 
 /** The service's rides with their stations found and their times read. */
 export async function ridesWithStations(request: Promise<{ data: RentalLogRecord[] }>): Promise<RentalLogFields[]> {
-  const { data: records } = await request;
+  const records = await rowsOf(request);
   const find = finderOf((await stationsSoon()) ?? {});
-  return (records ?? []).map((record) => {
+  return records.map((record) => {
     const isScooter = isScooterRentalLog(record);
     return {
       ...record,
@@ -71,7 +71,7 @@ export function findStationsOfRides(stations: Stations) {
   function complete<Ride extends RentalLogFields>(rides: Ride[], build: (ride: RentalLogFields) => Ride) {
     let isSame = true;
     const completed = rides.map((ride) => {
-      const isScooter = ride.scootersInfoId !== undefined;
+      const isScooter = isScooterRentalLog(ride);
       const startStation = ride.startStation ?? find(isScooter, ride.startStationId);
       const endStation = ride.endStation ?? find(isScooter, ride.endStationId);
       if (startStation === ride.startStation && endStation === ride.endStation) return ride;

@@ -1,5 +1,5 @@
 import { accountApi } from '@/api/accountApi';
-import { PAYMENT_METHODS, USER_META_KEYS } from '@/constants/app';
+import { PAYMENT_METHODS, type PaymentMethod, USER_META_KEYS } from '@/constants/app';
 import { jsonField } from '@/models/jsonField';
 import type {
   CoreInfoMeta,
@@ -10,13 +10,13 @@ import type {
 } from '@/models/records/meta';
 import { useCheckoutContextStore } from '@/stores/checkoutContextStore';
 import { defineQuery, type ReadState } from './defineQuery';
+import { rowsOf } from './rowsOf';
 
 type AccountId = number | null | undefined;
-type PaymentMethod = (typeof PAYMENT_METHODS)[keyof typeof PAYMENT_METHODS];
 
 const useMetaRows = defineQuery({
   key: ['user', 'meta'],
-  read: async () => (await accountApi.getUserMeta()).data,
+  read: () => rowsOf(accountApi.getUserMeta()),
   when: (accountId?: AccountId) => accountId,
 });
 

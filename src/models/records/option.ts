@@ -1,3 +1,5 @@
+import type { FlexibleMissionRecord } from './mission';
+
 /** A setting of the operator: `value` is JSON text. */
 export type OptionRecord = { name: string; value: string };
 
@@ -33,5 +35,22 @@ export type AdvertisementRecord = {
 
 /** Contract ids by location key, and under `default`. */
 export type AreaContractMapping = Record<string, number[]>;
+
+/** What `value` holds, by the setting's name. */
+export type OptionValues = {
+  location_settings: LocationSettings;
+  passport_schools: PassportSchools;
+  apply_passport_hints: string[];
+  termination_contract_survey: SurveyQuestion[];
+  activity_ride_plan: Record<string, unknown>;
+  new_student_or_staff_coupon_gift: CouponGift;
+  new_tourist_coupon_gift: CouponGift;
+  flexible_missions: FlexibleMissionRecord[];
+  advertisements: AdvertisementRecord[];
+  coupon_advertisements: AdvertisementRecord[];
+  area_contract_mapping: AreaContractMapping;
+  cancel_contract_auto_renew_config: CancelAutoRenewConfig;
+  gift_coupons: Record<string, unknown>;
+};
 
 export type AppConfig = { forceUpdateCodePush?: unknown };
