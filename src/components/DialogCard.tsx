@@ -51,9 +51,10 @@ type Props = {
 export function DialogCard({ minHeight, banner, closeIcon, children }: Props) {
   const { height } = useWindowDimensions();
   const width = useDialogWidth();
+  const maxHeight = height * 0.92;
   return (
     <View style={styles.layer}>
-      <View style={[styles.card, { width, minHeight, maxHeight: height * 0.92 }]}>
+      <View style={[styles.card, { width, minHeight: Math.min(minHeight ?? 0, maxHeight), maxHeight }]}>
         {banner}
         <ScrollView bounces={false} contentContainerStyle={styles.content}>
           {children}

@@ -29,6 +29,7 @@ beforeEach(() => {
   jest.spyOn(accountApi, 'getAnHourReservations').mockResolvedValue({ data: [{ id: 3 }] } as never);
 });
 afterEach(() => {
+  jest.useRealTimers();
   queryClient.clear();
   useModalQueueStore.getState().reset();
 });
@@ -63,6 +64,19 @@ describe('the question whether to give up a booking', () => {
     await press('放棄預約');
     expect(cancel).toHaveBeenCalledWith({ reservationId: 3 });
     expect(onClose).not.toHaveBeenCalled();
+  });
+
+  test('is sent once, however long the service takes', async () => {
+    jest.useFakeTimers();
+    transformUserInstance('reservation')({ id: 3 } as never);
+    const cancel = jest.spyOn(accountApi, 'reservationCancel').mockReturnValue(new Promise(() => {}) as never);
+    cancel.mockClear();
+    show('CANCEL_BOOKING_MACHINE');
+    await press('放棄預約');
+    // The button's own lock has ended by now.
+    act(() => jest.advanceTimersByTime(1000));
+    await press('放棄預約');
+    expect(cancel).toHaveBeenCalledTimes(1);
   });
 
   test('closes when the booking has ended meanwhile', async () => {

@@ -57,6 +57,8 @@ export function HintModal({ hintType, onClose: tellHost }: Props) {
   }, [hintType, addModal, clearAllModal]);
 
   const cancelReservation = async () => {
+    // The reply can take longer than the button's lock lasts.
+    if (cancel.isLoading) return;
     const { reservation } = useUserStore.getState().user;
     // A booking that has ended while the question was open needs no cancelling.
     if ('id' in reservation) {

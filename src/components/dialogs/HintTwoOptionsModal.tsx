@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { HintType } from '@/constants/hints';
+import { TestIds } from '@/constants/testIds';
 import { ModalText } from '../ModalText';
 import { TwoOptionsModal } from '../TwoOptionsModal';
 import { GoToHelpCenterText } from './GoToHelpCenterText';
@@ -39,7 +40,7 @@ export function HintTwoOptionsModal({
       noticeContent={
         <View
           style={title ? styles.belowTitle : isQuestion ? styles.question : styles.block}
-          testID={type === HintType.REGISTER ? 'unregisteredModal' : undefined}
+          testID={type === HintType.REGISTER ? TestIds.unregisteredModal : undefined}
         >
           {lines.map((line) => (
             <ModalText key={line} content={line} customStyles={title && styles.titled} />

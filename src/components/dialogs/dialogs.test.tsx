@@ -132,11 +132,14 @@ describe('an unpaid ride', () => {
     hasUnpaidScooterRide: true,
     datas: [{ account: { id: 1, email }, hasUnpaidScooterRide: true, earliestUnpaidRentalLog: { bill } as never }],
   });
-  const oldPlan = JSON.stringify({ userContractId: 4, ridePlan: { id: 1, type: 'MonthlyRent', details: '{}' } });
+  const ridePlan = { id: 1, details: '{"deprecated":true}' };
+  const oldPlan = JSON.stringify({ userContractId: 4, ridePlan });
 
   test.each([
     ['mine', MINE, '{}', S.HISTORY_RECORD_SCREEN],
     ['mine, without a bill that can be read', MINE, null, S.HISTORY_RECORD_SCREEN],
+    ['mine, under an old plan', MINE, oldPlan, S.DEPRECATED_CONTRACT_BILL_LIST_SCREEN],
+    ['mine, of an old plan but not under a contract', MINE, JSON.stringify({ ridePlan }), S.HISTORY_RECORD_SCREEN],
     ['of another account', OTHER, oldPlan, S.MEMBER_SETTING_SCREEN],
   ])('%s: the notice closes, then leads on', (_, email, bill, screenName) => {
     const notice = rideDebtNotice(debts(email, bill), null, MINE);

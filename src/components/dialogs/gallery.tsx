@@ -27,9 +27,10 @@ const contractDebt = (email: string) => ({
   hasUnpaidUserContractActivate: true,
   datas: [{ account: { id: 1, email }, hasUnpaidUserContractActivate: true }],
 });
-const rideDebt = (email: string) => ({
+const OLD_PLAN_BILL = JSON.stringify({ userContractId: 4, ridePlan: { details: '{"deprecated":true}' } });
+const rideDebt = (email: string, bill: string) => ({
   hasUnpaidScooterRide: true,
-  datas: [{ account: { id: 1, email }, hasUnpaidScooterRide: true }],
+  datas: [{ account: { id: 1, email }, hasUnpaidScooterRide: true, earliestUnpaidRentalLog: { bill } as never }],
 });
 
 const hints = Object.values(HintType)
@@ -59,39 +60,40 @@ const basicWarnings = Object.values(BasicWarningType).map(
 );
 
 const debts: Omit<Sample, 'group'>[] = [
-  {
-    name: 'suspended-mine',
-    render: () => <AccountSuspendModal {...common} currentLoginEmail={MINE} suspendStatus={penalty(MINE, 0)} />,
-  },
-  {
-    name: 'suspended-other',
-    render: () => <AccountSuspendModal {...common} currentLoginEmail={MINE} suspendStatus={penalty(OTHER, 3000)} />,
-  },
-  {
-    name: 'contract-mine',
-    render: () => (
-      <UnpaidUserContractModal {...common} currentLoginEmail={MINE} hasUnpaidUserContract={contractDebt(MINE)} />
-    ),
-  },
-  {
-    name: 'contract-other',
-    render: () => (
-      <UnpaidUserContractModal {...common} currentLoginEmail={MINE} hasUnpaidUserContract={contractDebt(OTHER)} />
-    ),
-  },
-  ...[MINE, OTHER].map((email) => ({
-    name: `ride-${email === MINE ? 'mine' : 'other'}`,
-    render: () => (
-      <UnpaidRideBillModal
-        {...common}
-        currentLoginEmail={MINE}
-        hasUnpaidScooterRide={rideDebt(email)}
-        onReportQuestion={nothing}
-        onGoToQuestionReportRentalLog={nothing}
-        onGoToHelpCenter={nothing}
-      />
-    ),
-  })),
+  ...(['rent', 'deleteAccount'] as const).flatMap((when) => [
+    ...[penalty(MINE, 0), penalty(MINE, 3000), penalty(OTHER, 3000)].map((suspendStatus, index) => ({
+      name: `suspended-${['without-fine', 'mine', 'other'][index]}-${when}`,
+      render: () => (
+        <AccountSuspendModal {...common} when={when} currentLoginEmail={MINE} suspendStatus={suspendStatus} />
+      ),
+    })),
+    ...[MINE, OTHER].map((email) => ({
+      name: `contract-${email === MINE ? 'mine' : 'other'}-${when}`,
+      render: () => (
+        <UnpaidUserContractModal
+          {...common}
+          when={when}
+          currentLoginEmail={MINE}
+          hasUnpaidUserContract={contractDebt(email)}
+        />
+      ),
+    })),
+  ]),
+  ...[MINE, OTHER].flatMap((email) =>
+    ['{}', OLD_PLAN_BILL].map((bill) => ({
+      name: `ride-${email === MINE ? 'mine' : 'other'}${bill === OLD_PLAN_BILL ? '-old-plan' : ''}`,
+      render: () => (
+        <UnpaidRideBillModal
+          {...common}
+          currentLoginEmail={MINE}
+          hasUnpaidScooterRide={rideDebt(email, bill)}
+          onReportQuestion={nothing}
+          onGoToQuestionReportRentalLog={nothing}
+          onGoToHelpCenter={nothing}
+        />
+      ),
+    })),
+  ),
   { name: 'uncheckout-ride', render: () => <UnCheckoutRideModal {...common} /> },
   { name: 'uncheckout-minutes', render: () => <UnCheckoutRidePlanMinutesModal {...common} /> },
   { name: 'service-failure', render: () => <InternalErrorModal visible onCancelButtonPress={nothing} /> },
