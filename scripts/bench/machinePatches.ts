@@ -1,6 +1,6 @@
 import '../lib/withoutPhone';
+import { type MachineKind, mergePatches, type Patch, regroup } from '@/hooks/fleet/mergePatches';
 import { Scooter } from '@/models/machine';
-import { type MachineKind, mergePatches, type Patch, regroup } from '@/realtime/mergePatches';
 
 const FLEET = 10_000;
 const STATIONS = 1000;

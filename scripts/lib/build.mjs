@@ -17,7 +17,8 @@ const SOURCES = [
   '.env',
   '.env.local',
 ];
-const KEPT_BUILDS = 3;
+/** Several people build side by side, and a build that is being served must not vanish. */
+const KEPT_BUILDS = 16;
 
 function* filesOf(path) {
   if (!existsSync(path)) return;

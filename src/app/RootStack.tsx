@@ -1,8 +1,8 @@
 import { createStackNavigator, type StackNavigationOptions } from '@react-navigation/stack';
 import { type ComponentType, useEffect } from 'react';
+import { getScreenHeader } from '@/components/ScreenHeader';
 import { ScreenNames } from '@/constants/screenNames';
 import { useCheckAuth } from '@/hooks/queries/userQueryHooks';
-import { getScreenHeader } from '@/navigation/ScreenHeader';
 import { SCREENS, type ScreenRow } from '@/navigation/screenRegistry';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
 import { prefersReducedMotion } from '@/platform/motion';

@@ -1,6 +1,6 @@
 import type { ScreenName } from '@/constants/screenNames';
 import { ScreenNames as S } from '@/constants/screenNames';
-import type { ScreenHeaderOptions } from './ScreenHeader';
+import type { ScreenHeaderOptions } from '@/navigation/headerOptions';
 
 export type ScreenRow = {
   name: ScreenName;

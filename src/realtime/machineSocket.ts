@@ -1,8 +1,8 @@
+import { refetchMachinesAndStations } from '@/hooks/fleet/fleetReload';
+import { vehicleMessageTransform } from '@/hooks/fleet/machinePatches';
+import { scooterMessageTransformQueue } from '@/hooks/fleet/scooterPatchQueue';
 import type { MachineChange } from '@/models/records/socket';
 import { defineSocket } from './defineSocket';
-import { refetchMachinesAndStations } from './fleetReload';
-import { vehicleMessageTransform } from './machinePatches';
-import { scooterMessageTransformQueue } from './scooterPatchQueue';
 
 /** Numbers that are names: leading zeros count, and some are too long to be numbers. */
 const TEXT_FIELDS = new Set(['imei', 'IMEI', 'ModemID', 'iccid', 'CCID', 'mobileNumber', 'EngineLicenseNumber']);

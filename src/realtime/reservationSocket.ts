@@ -1,4 +1,6 @@
 import { useEffect } from 'react';
+import { refetchReservedMachines } from '@/hooks/fleet/fleetReload';
+import { scooterMessageTransformQueue } from '@/hooks/fleet/scooterPatchQueue';
 import type { ScooterReservationCanceled, ScooterReserved } from '@/models/records/socket';
 import {
   RestoringScooterReservationStatus,
@@ -6,8 +8,6 @@ import {
 } from '@/stores/reservationRestoringStore';
 import { useUserStore } from '@/stores/userStore';
 import { defineSocket } from './defineSocket';
-import { refetchReservedMachines } from './fleetReload';
-import { scooterMessageTransformQueue } from './scooterPatchQueue';
 
 function reservationWatch() {
   const { restoringScooterReservationStatus: known, setRestoringScooterReservationStatus } =

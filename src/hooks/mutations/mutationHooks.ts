@@ -1,6 +1,5 @@
 // The index that screens import the rider's writes from; rides and contracts are in `machineContractMutationHooks`.
 
-export { useRecordUserAction } from '@/services/recordUserAction';
 export { useSendRefoundApplyNotify } from './contractChanges';
 export { useCreateZendeskTicket } from './helpDesk';
 export { useReadAllPersonalPushNotifications, useReadPersonalPushNotification } from './notifications';
@@ -13,6 +12,7 @@ export {
   useUpdateProfile,
   useUpdateUserProfile,
 } from './profile';
+export { useRecordUserAction } from './recordUserAction';
 export {
   useAcquireCouponByCode,
   useAwardRavoLifeAdvertisement,

@@ -1,11 +1,11 @@
 import { nestApi } from '@/api/nestApi';
 import { readEntry, writeEntry } from '@/api/queryClient';
 import { scooterApi } from '@/api/scooterApi';
+import { getServiceMachineGroupByStation } from '@/hooks/fleet/machinePatches';
 import type { Machine, Scooter, Vehicle } from '@/models/machine';
 import type { MachineType } from '@/models/records/machine';
 import type { StationRecord } from '@/models/records/station';
 import type { ScooterStation, Stations, VehicleStation } from '@/models/station';
-import { getServiceMachineGroupByStation } from '@/realtime/machinePatches';
 import { useMachinesStore } from '@/stores/machinesStore';
 import { defineQuery } from './defineQuery';
 import { findStationsOfRides } from './rideStations';

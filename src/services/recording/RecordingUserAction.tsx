@@ -1,4 +1,5 @@
 import { type ReactNode, useEffect, useRef } from 'react';
+import { useRecordUserAction } from '@/hooks/mutations/recordUserAction';
 import { useCheckAuth } from '@/hooks/queries/userQueryHooks';
 import { useUserActionRecorderStore } from '@/stores/userActionRecorderStore';
 import { useUserStore } from '@/stores/userStore';
@@ -7,7 +8,6 @@ import {
   initialAmplitudeTrackUserLogService,
 } from '../analytics/analyticsServices';
 import { useUserProperties } from '../analytics/useUserProperties';
-import { useRecordUserAction } from '../recordUserAction';
 import { useAppActive } from '../useAppActive';
 
 /** Parameters of a route can be anything, and recording must never keep a rider from moving on. */

@@ -1,10 +1,10 @@
 import { Image, ImageBackground, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { BUTTON_ID } from '@/components/buttonId';
 import { computeImageScaleHeight } from '@/components/imageSize';
+import { HEADER_MARGIN_TOP } from '@/components/ScreenHeader';
 import { Text } from '@/components/Text';
 import { TrackedButton } from '@/components/TrackedButton';
 import { type ScreenName, ScreenNames } from '@/constants/screenNames';
-import { HEADER_MARGIN_TOP } from '@/navigation/ScreenHeader';
 import { slideAnimationFromLeft } from '@/navigation/transitions';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
 import { LoopingVideo } from '@/platform/loopingVideo';

@@ -1,7 +1,8 @@
 import { type ReactNode, useLayoutEffect } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { CustomKeyboardAvoidingView } from '@/components/CustomKeyboardAvoidingView';
-import { getScreenHeader, HEADER_HEIGHT, HEADER_MARGIN_TOP, type ScreenHeaderOptions } from '@/navigation/ScreenHeader';
+import { getScreenHeader, HEADER_HEIGHT, HEADER_MARGIN_TOP } from '@/components/ScreenHeader';
+import type { ScreenHeaderOptions } from '@/navigation/headerOptions';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
 import { Colors } from '@/styles/colors';
 

@@ -1,7 +1,8 @@
 import { type ReactNode, useLayoutEffect, useRef } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
+import { getScreenHeader } from '@/components/ScreenHeader';
 import { Text } from '@/components/Text';
-import { getScreenHeader, type ScreenHeaderOptions } from '@/navigation/ScreenHeader';
+import type { ScreenHeaderOptions } from '@/navigation/headerOptions';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
 import { Colors } from '@/styles/colors';
 import { Typography } from '@/styles/typography';

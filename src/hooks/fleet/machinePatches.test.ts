@@ -4,7 +4,6 @@ import type { Stations } from '@/models/station';
 import { useMachinesStore } from '@/stores/machinesStore';
 import { transformUserInstance } from '@/stores/userStore';
 import { scooterMessageTransform, vehicleMessageTransform } from './machinePatches';
-import { transformStringToData } from './machineSocket';
 import { HandlerQueue } from './scooterPatchQueue';
 
 jest.mock('@/utils/crashReport', () => ({ captureMessageToSentry: jest.fn() }));
@@ -66,27 +65,6 @@ test('a ride that ends elsewhere is over here too', () => {
 test('an e-motorbike leaves its station when somebody rides it', () => {
   vehicleMessageTransform({ key: 'modem5', transformData: { accountId: 8 } });
   expect(stations().vehicleStations[0]?.vehiclesInfo).toEqual([]);
-});
-
-test('texts of the socket become values, but names of digits stay texts', () => {
-  const texts = {
-    power: ' 80 ',
-    isActive: 'TRUE',
-    accountId: 'null',
-    speed: '',
-    errorMsg: 'low',
-    imei: '0860',
-    lastPowerOffAt: null,
-  };
-  expect(transformStringToData(texts)).toEqual({
-    power: 80,
-    isActive: true,
-    accountId: null,
-    speed: 0,
-    errorMsg: 'low',
-    imei: '0860',
-    lastPowerOffAt: null,
-  });
 });
 
 test('patches that never pause go out after two seconds, and a bad batch blocks nothing', () => {

@@ -1,5 +1,5 @@
-import { defineMutation } from '@/hooks/mutations/defineMutation';
-import { flushRecordedActions, type RecordedAction, storeRecordUserActionToLocalStore } from './recording/actionQueue';
+import { flushRecordedActions, type RecordedAction, storeRecordUserActionToLocalStore } from './actionQueue';
+import { defineMutation } from './defineMutation';
 
 /** Keeps an action on the device and sends what is waiting. It never fails its caller. */
 export const useRecordUserAction = defineMutation({

@@ -1,8 +1,9 @@
 import { NavigationContainer } from '@react-navigation/native';
 import { fireEvent, render, screen } from '@testing-library/react-native';
-import { BUTTON_ID } from '@/components/buttonId';
+import type { ScreenHeaderOptions } from '@/navigation/headerOptions';
 import { routeStore } from '@/stores/routeStore';
-import { getScreenHeader, type ScreenHeaderOptions } from './ScreenHeader';
+import { BUTTON_ID } from './buttonId';
+import { getScreenHeader } from './ScreenHeader';
 
 const own = jest.fn();
 const show = (options: ScreenHeaderOptions) => {

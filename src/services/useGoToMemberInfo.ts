@@ -1,6 +1,6 @@
 import { ScreenNames } from '@/constants/screenNames';
 import { useRidePlanStoreWithEffectContract } from '@/hooks/queries/ridePlanStore';
-import { useAppNavigation } from './useAppNavigation';
+import { useAppNavigation } from '@/navigation/useAppNavigation';
 
 /** Riders on one of the old plans keep their old member page. */
 export function useGoToMemberInfo() {

@@ -1,38 +1,22 @@
-import type { ReactNode } from 'react';
-import { Image, type ImageSourcePropType, type StyleProp, StyleSheet, type TextStyle, View } from 'react-native';
-import { BUTTON_ID } from '@/components/buttonId';
-import { Text } from '@/components/Text';
-import { TrackedButton } from '@/components/TrackedButton';
+import { Image, StyleSheet, View } from 'react-native';
+import { type ScreenHeaderOptions, ScreenHeaderTheme } from '@/navigation/headerOptions';
+import { useAppNavigation } from '@/navigation/useAppNavigation';
 import { Colors } from '@/styles/colors';
 import darkArrow from '@/styles/images/icon_30px_arrow_back_3x.png';
 import lightArrow from '@/styles/images/icon_30px_arrow-back-inv_3x.png';
 import { Typography } from '@/styles/typography';
 import { PlatformOS } from '@/utils/platformOS';
-import { useAppNavigation } from './useAppNavigation';
+import { BUTTON_ID } from './buttonId';
+import { Text } from './Text';
+import { TrackedButton } from './TrackedButton';
 
 export const HEADER_HEIGHT = 60;
 /** Room for the status bar, which Android keeps free by itself. */
 export const HEADER_MARGIN_TOP = new PlatformOS().isIos ? 40 : 0;
 
-export const ScreenHeaderTheme = { DARK: 'DARK', WHITE: 'WHITE' } as const;
-
 const THEMES = {
   DARK: { backgroundColor: Colors.BLACK, arrow: lightArrow },
   WHITE: { backgroundColor: Colors.WHITE, arrow: darkArrow },
-};
-
-export type ScreenHeaderOptions = {
-  title?: ReactNode;
-  customTitleStyle?: StyleProp<TextStyle>;
-  /** The screen's own way back. Its presence alone shows the button. */
-  goBack?: (() => void) | null;
-  shadowShown?: boolean;
-  dividerShown?: boolean;
-  ignoreDeviceMarginTop?: boolean;
-  goBackIconShown?: boolean;
-  goBackIconSource?: ImageSourcePropType | '';
-  headerRightItem?: ReactNode;
-  theme?: keyof typeof ScreenHeaderTheme;
 };
 
 export default function ScreenHeader({

@@ -1,4 +1,3 @@
-import { fakeService } from '@/hooks/mutations/fakeService';
 import { storage } from '@/platform/storage';
 import { transformUserInstance } from '@/stores/userStore';
 import {
@@ -6,6 +5,7 @@ import {
   getRecordUserActionFromLocalStore,
   storeRecordUserActionToLocalStore,
 } from './actionQueue';
+import { fakeService } from './fakeService';
 
 jest.mock('@/platform/device', () => ({ getDeviceId: async () => 'device' }));
 
