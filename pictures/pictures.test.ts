@@ -1,6 +1,7 @@
 /** @jest-environment node */
 import { execFileSync } from 'node:child_process';
 import { readFileSync } from 'node:fs';
+import { Colors } from '@/styles/colors';
 
 /** Width and height in points at which screens show a picture; their layouts count on the proportions. */
 const shown: Record<string, [number, number]> = JSON.parse(readFileSync('pictures/shown.json', 'utf8'));
@@ -37,3 +38,22 @@ test('every picture is rendered from its source of today', () => {
   const stale = list().filter((picture) => picture.stale);
   expect(stale.map(({ name }) => name)).toEqual([]);
 }, 60_000);
+
+const brightness = (hex: string) =>
+  [0.2126, 0.7152, 0.0722].reduce((sum, weight, index) => {
+    const part = Number.parseInt(hex.slice(1 + index * 2, 3 + index * 2), 16) / 255;
+    return sum + weight * (part <= 0.04045 ? part / 12.92 : ((part + 0.055) / 1.055) ** 2.4);
+  }, 0);
+const contrast = (one: string, other: string) => {
+  const [a, b] = [brightness(one) + 0.05, brightness(other) + 0.05] as const;
+  return Math.max(a, b) / Math.min(a, b);
+};
+
+test.each(['LM', 'EM', 'parking'])('the number on a %s marker can be read in the sun', (kind) => {
+  const fieldOf = (state: string) => {
+    const source = readFileSync(`pictures/marker_all_${kind}_${state}.svg`, 'utf8');
+    return /<path [^>]*fill="(#[\dA-F]{6})"/.exec(source)?.[1] ?? 'none';
+  };
+  expect(contrast(fieldOf('available'), Colors.TEXT_PRIMARY)).toBeGreaterThanOrEqual(4.5);
+  expect(contrast(fieldOf('empty'), Colors.TEXT_WHITE)).toBeGreaterThanOrEqual(4.5);
+});
