@@ -13,9 +13,13 @@ import { startPage } from './pages/start';
 import { deskPages, web } from './pages/web';
 import { logRequest } from './requestLog';
 import { account } from './subjects/account';
+import { checkout } from './subjects/checkout';
 import { cache, city } from './subjects/city';
+import { desk, reports } from './subjects/help';
+import { history } from './subjects/history';
+import { jobRecords, jobs, jobsAuth } from './subjects/jobs';
 import { news } from './subjects/news';
-import { desk, jobRecords, jobs, jobsAuth } from './subjects/others';
+import { passport } from './subjects/passport';
 import { plans } from './subjects/plans';
 import { rewards } from './subjects/rewards';
 import { rides } from './subjects/rides';
@@ -35,6 +39,9 @@ export type LocalServiceOptions = {
   /** Size of each world's fleet. */
   machines?: number;
 };
+
+/** What lies below `api/`, by subject. */
+const API = [session, account, city, rides, checkout, history, plans, rewards, passport, news, reports, jobRecords];
 
 const SECOND_MS = 1000;
 const WORLD_NAME = /^[\w.-]{1,80}$/;
@@ -61,7 +68,7 @@ function worldRoutes(worlds: Worlds, files: AppFiles) {
 
   const backEnds = subject();
   backEnds.use(logRequest, failOnDemand, bodyLimit({ maxSize: UPLOAD_LIMIT }));
-  for (const part of [session, account, city, rides, plans, rewards, news, jobRecords]) backEnds.route('/api', part);
+  for (const part of API) backEnds.route('/api', part);
   backEnds.route('/cache', cache);
   backEnds.route('/web', web);
   backEnds.route('/desk', desk).route('/desk', deskPages);

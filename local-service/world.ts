@@ -7,7 +7,7 @@ import type { Mail, Sms } from './mails';
 import { type Random, seededRandom } from './random';
 import type { LogEntry } from './requestLog';
 import type { Rider } from './riders/rider';
-import { seedRiders } from './riders/situations';
+import { seedRiders } from './riders/seedRiders';
 import { Sockets } from './sockets';
 import type { Upload } from './uploads';
 

@@ -135,3 +135,6 @@ export const rideRow = (rider: Rider, ride: Ride): RentalLogRecord => ({
   satisfaction: ride.satisfaction,
   createdAt: new Date(ride.startedAt).toISOString(),
 });
+
+/** The ride that a bill is for: the running one, else the one that waits for its payment. */
+export const billedRide = (rider: Rider) => runningRide(rider) ?? unsettledRide(rider);

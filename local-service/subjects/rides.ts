@@ -1,17 +1,13 @@
 import type { MachineType, RentReply, RentRequest, ReturnReply, ReturnRequest } from '@/models/records/machine';
-import type { CheckoutReply, CheckoutRequest, PaymentRecordRecord } from '@/models/records/payment';
-import type { RentalImageReply, RentalLogRecord, RentalPhotoReply } from '@/models/records/rentalLog';
+import type { RentalImageReply, RentalPhotoReply } from '@/models/records/rentalLog';
 import type { OverallReservationRecord, ReservationRecord, ReservationRequest } from '@/models/records/reservation';
-import type { EstimatedBillReply, RideBill } from '@/models/records/rideBill';
 import type { Machine } from '../city/machines';
 import { cancelReservation, currentReservations, reservationOf, reservationRow, reserve } from '../city/reservations';
-import { bodyOf, numberParam, Refusal, type ServiceContext, signedIn, subject, worldAddress } from '../context';
-import { billOf } from '../riders/billing';
+import { bodyOf, Refusal, type ServiceContext, signedIn, subject, worldAddress } from '../context';
 import { isUnpaid } from '../riders/contracts';
 import { suspensionsOf, unpaidBillsOf } from '../riders/debts';
-import { amountsOf, openTrade, refused, rideToPay, settleRide, tradeRow } from '../riders/payments';
 import type { Rider } from '../riders/rider';
-import { findRide, returnRide, rideRow, runningRide, startRide, unsettledRide } from '../riders/rides';
+import { billedRide, findRide, returnRide, runningRide, startRide, unsettledRide } from '../riders/rides';
 import { readPicture } from '../uploads';
 import type { World } from '../world';
 import { machineByUnit } from './city';
@@ -130,98 +126,6 @@ const giveBack = async (c: ServiceContext) => {
 };
 rides.post('/scooters-infos/return', giveBack);
 rides.post('/vehicles-infos/return', giveBack);
-
-/** The ride that a bill is for: the running one, else the one that waits for its payment. */
-const billedRide = (rider: Rider) => runningRide(rider) ?? unsettledRide(rider);
-const billOptions = (c: ServiceContext) => ({
-  endedAt: Number(c.req.query('lastRentalEndedAtForCalculationMillis')) || undefined,
-  userCouponId: Number(c.req.query('userCouponId')) || null,
-});
-
-const bill = (c: ServiceContext) => {
-  const rider = signedIn(c);
-  const ride = billedRide(rider);
-  if (!ride) throw new Refusal('NO_RENTAL_LOG');
-  const options = billOptions(c);
-  // The payment names no coupon: it takes the one of the last bill.
-  ride.userCouponId = options.userCouponId;
-  const current = billOf(c.get('world'), rider, ride, options);
-  if (ride.endedAt) ride.bill = current;
-  return c.json(current satisfies RideBill);
-};
-rides.get('/scooters-infos/bill', bill);
-rides.get('/vehicles-infos/bill', bill);
-rides.get('/scooters-infos/estimate-bill', (c) => {
-  const rider = signedIn(c);
-  const ride = billedRide(rider);
-  const reply: EstimatedBillReply = ride
-    ? billOf(c.get('world'), rider, ride, billOptions(c))
-    : { error: 'NO_RENTAL_LOG' };
-  return c.json(reply);
-});
-
-const REFUSED_CARD = '0002';
-
-const checkout = async (c: ServiceContext) => {
-  const rider = signedIn(c);
-  const request = await bodyOf<CheckoutRequest>(c);
-  const ride = rideToPay(rider, request);
-  if (!ride) return c.json(refused('RENTAL_LOG_NOT_FOUND'));
-  const card = rider.cards.find(({ id }) => id === request.selectedCard);
-  const { amount } = amountsOf(c.get('world'), rider, ride, request);
-  if (amount > 0 && !card) return c.json(refused('CARD_NOT_FOUND'));
-  if (amount > 0 && card?.lastFour === REFUSED_CARD) return c.json(refused('PAYMENT_FAILED', '交易失敗，請洽發卡銀行'));
-  const result = settleRide(c.get('world'), rider, ride, request, 'creditCard');
-  return c.json({ success: true, result } satisfies CheckoutReply);
-};
-rides.post('/scooters-infos/checkout-with-creditcard', checkout);
-rides.post('/vehicles-infos/checkout', checkout);
-
-rides.post('/scooters-infos/checkout-with-line-pay', async (c) => {
-  const world = c.get('world');
-  const rider = signedIn(c);
-  const request = await bodyOf<CheckoutRequest>(c);
-  const ride = rideToPay(rider, request);
-  if (!ride) return c.json(refused('RENTAL_LOG_NOT_FOUND'));
-  const { amount, pointsToDeduct } = amountsOf(world, rider, ride, request);
-  if (amount === 0) {
-    settleRide(world, rider, ride, request, 'linePay');
-    return c.json({ success: true, result: { amount, pointsToDeduct } } satisfies CheckoutReply);
-  }
-  const { tradeId } = openTrade(world, rider, {
-    tradeType: 'Ride',
-    amount,
-    redirectUrl: request.frontendRedirectUrl,
-    details: { scooterRentalLogId: ride.id },
-    settle: () => void (ride.isPaid || settleRide(world, rider, ride, request, 'linePay')),
-  });
-  const payment_url = `${worldAddress(c)}web/line-pay/${tradeId}`;
-  return c.json({
-    success: true,
-    result: { amount, pointsToDeduct, rec_trade_id: tradeId, payment_url },
-  } satisfies CheckoutReply);
-});
-rides.get('/payment-records/self/:tradeId', (c) => {
-  const trade = signedIn(c).trades.find(({ tradeId }) => tradeId === c.req.param('tradeId'));
-  return trade ? c.json(tradeRow(trade) satisfies PaymentRecordRecord) : c.body('');
-});
-
-rides.get('/rental-logs/get-rental-logs-by-account', (c) => {
-  const rider = signedIn(c);
-  return c.json(rider.rides.map((ride) => rideRow(rider, ride)) satisfies RentalLogRecord[]);
-});
-rides.get('/rental-logs/get-last-rental-log-by-account', (c) => {
-  const rider = signedIn(c);
-  return c.json(rider.rides.slice(-1).map((ride) => rideRow(rider, ride)) satisfies RentalLogRecord[]);
-});
-
-const rate = (c: ServiceContext) => {
-  const ride = signedIn(c).rides.find(({ id }) => id === numberParam(c, 'id'));
-  if (ride) ride.satisfaction = numberParam(c, 'rate');
-  return c.json({});
-};
-rides.patch('/scooter-rental-log/satisfaction/:id/:rate', rate);
-rides.patch('/rental-logs/satisfaction/:id/:rate', rate);
 
 rides.post('/account-rental-images/upload', async (c) => {
   const rider = signedIn(c);

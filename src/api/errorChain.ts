@@ -3,7 +3,7 @@ import { User } from '@/models/user';
 import { useUserStore } from '@/stores/userStore';
 import { captureMessageToSentry } from '@/utils/crashReport';
 import { redactRequest } from '@/utils/redact';
-import type { RequestError } from './errorRecord';
+import { isTimeout, type RequestError } from './errorRecord';
 
 type Opener = () => void;
 
@@ -25,6 +25,11 @@ function report(message: string, { originalRequest }: RequestError) {
   });
 }
 
+/** Of these a dialog has told. */
+const told = new WeakSet<object>();
+/** Whoever catches the error needs no words for it any more. */
+export const hasChainTold = (error: unknown) => typeof error === 'object' && error !== null && told.has(error);
+
 type Rule = { test: (error: RequestError) => unknown; action: (error: RequestError, queryClient: QueryClient) => void };
 
 /**
@@ -43,13 +48,15 @@ const RULES: Rule[] = [
     test: ({ statusCode }) => statusCode === 500,
     action: (error) => {
       report(String(error.message), error);
+      told.add(error);
       getShowInternalErrorModal()();
     },
   },
   {
-    test: ({ message, code }) => code === 'ECONNABORTED' && String(message).includes('timeout'),
+    test: isTimeout,
     action: (error) => {
       report('Network Timeout', error);
+      told.add(error);
       getShowNetworkTimeoutModal()();
     },
   },

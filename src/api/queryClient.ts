@@ -1,4 +1,5 @@
-import { MutationCache, QueryCache, QueryClient, type QueryKey } from '@tanstack/react-query';
+import { hashKey, MutationCache, QueryCache, QueryClient, type QueryKey } from '@tanstack/react-query';
+import { StoreCleanerInvoker } from '@/stores/storeCleaner';
 import { onQueryAndMutationError } from './errorChain';
 
 /** Everything that the service has told, for as long as the rider stays signed in. */
@@ -7,30 +8,91 @@ export const queryClient: QueryClient = new QueryClient({
   mutationCache: new MutationCache({ onError: (error) => onQueryAndMutationError({ error, queryClient }) }),
   defaultOptions: { queries: { gcTime: Number.POSITIVE_INFINITY } },
 });
+const entries = queryClient.getQueryCache();
+
+declare const holds: unique symbol;
+/** A key that knows what its entry holds: `readEntry(useBill.key())` answers a bill. */
+export type EntryKey<Data> = QueryKey & { readonly [holds]?: Data };
 
 /** The data under exactly this key. */
-export const readEntry = <T>(key: QueryKey): T | undefined => queryClient.getQueryData<T>(key);
+export const readEntry = <Data>(key: EntryKey<Data>): Data | undefined => queryClient.getQueryData<Data>(key);
 
 /** Readers see it at once. "Nothing" is null: undefined means "never loaded". */
-export function writeEntry<T>(key: QueryKey, value: T) {
+export function writeEntry<Data>(key: EntryKey<Data>, value: NoInfer<Data>) {
   queryClient.setQueryData(key, value);
 }
 
+const mirrors = new Map<string, (data: never) => void>();
+
+/** Whenever the entry changes, by a load or by a write, `copy` takes the news to where else it stands. */
+export function mirrorEntry<Data>(key: EntryKey<Data>, copy: (data: Data) => void) {
+  mirrors.set(hashKey(key), copy);
+}
+
+entries.subscribe((event) => {
+  if (event.type !== 'updated' || event.action.type !== 'success') return;
+  mirrors.get(event.query.queryHash)?.(event.query.state.data as never);
+});
+
+type Load = { isOvertaken: boolean };
+/** The load of each entry that counts. One that was cancelled or replaced runs on, and nobody takes its answer. */
+const loads = new WeakMap<object, Load>();
+
 /**
- * Loads every entry under the prefix again or joins the load that runs, also where all readers are switched off,
- * which the library's own refetch passes over. Never rejects: a failure has passed the error chain, and readers see it.
+ * For writes: what loads under way will answer may be from before the write. Each of them reads again first. They are
+ * not cancelled, since whoever waits for one would get an error, or the old data.
+ */
+export function overtakeLoads(prefix: QueryKey) {
+  for (const entry of entries.findAll({ queryKey: prefix })) {
+    const load = loads.get(entry);
+    if (load) load.isOvertaken = true;
+  }
+}
+
+// What was asked for the rider who leaves is no answer for the next one.
+StoreCleanerInvoker.addStores(() => overtakeLoads([]));
+
+/** Reads for the entry's load, as often as writes overtake it. */
+export async function readUntilCurrent<Data>(key: QueryKey, read: () => Promise<Data>): Promise<Data> {
+  const findEntry = () => entries.get(hashKey(key));
+  const entry = findEntry();
+  const load: Load = { isOvertaken: false };
+  if (entry) loads.set(entry, load);
+  const isOutdated = () =>
+    load.isOvertaken &&
+    entry !== undefined &&
+    entry === findEntry() &&
+    entry.state.fetchStatus === 'fetching' &&
+    loads.get(entry) === load;
+
+  for (;;) {
+    load.isOvertaken = false;
+    try {
+      const data = await read();
+      if (!isOutdated()) return data;
+    } catch (error) {
+      if (!isOutdated()) throw error;
+    }
+  }
+}
+
+/**
+ * After a write: loads every entry under the prefix again, also where all readers are switched off, which the library's
+ * own refetch passes over. Never rejects: a failure has passed the error chain, and readers see it.
  */
 export async function refetchEntries(prefix: QueryKey) {
-  const entries = queryClient.getQueryCache().findAll({ queryKey: prefix });
-  const loadable = entries.filter(
-    (entry) => entry.options.queryFn || entry.observers.some(({ options }) => options.queryFn),
-  );
+  overtakeLoads(prefix);
+  const loadable = entries
+    .findAll({ queryKey: prefix })
+    .filter((entry) => entry.options.queryFn || entry.observers.some(({ options }) => options.queryFn));
   await Promise.allSettled(loadable.map((entry) => entry.fetch(undefined, { cancelRefetch: false })));
 }
 
-/** Marks the entries as out of date; those that a shown reader reads load again. */
-export const invalidateEntries = (prefix: QueryKey) =>
-  queryClient.invalidateQueries({ queryKey: prefix }, { cancelRefetch: false });
+/** After a write: marks the entries as out of date; those that a shown reader reads load again. */
+export function invalidateEntries(prefix: QueryKey) {
+  overtakeLoads(prefix);
+  return queryClient.invalidateQueries({ queryKey: prefix }, { cancelRefetch: false });
+}
 
 export const cancelEntries = (prefix: QueryKey) => queryClient.cancelQueries({ queryKey: prefix });
 

@@ -1,7 +1,7 @@
 import { type ComponentType, useEffect, useReducer } from 'react';
 import { StyleSheet, View } from 'react-native';
+import type { ScreenComponent } from '@/navigation/screenLoaders';
 import { captureMessageToSentry } from '@/utils/crashReport';
-import type { ScreenComponent } from './screenComponents';
 
 const ASK_AGAIN_MS = [500, 1000, 2000, 5000];
 

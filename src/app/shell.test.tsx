@@ -6,9 +6,10 @@ import { sendReport } from '@/platform/crashReports';
 import { type NetworkState, onNetworkChange } from '@/platform/network';
 import { NetworkInfoReminder } from '@/services/network/NetworkInfoReminder';
 import { useNetInfoStore } from '@/stores/netInfoStore';
-import { type Route, routeStore, useCurrentRouteStore } from '@/stores/routeStore';
+import { type Route, routeStore } from '@/stores/routeStore';
 import { useUserActionRecorderStore } from '@/stores/userActionRecorderStore';
 import { useUserStore } from '@/stores/userStore';
+import { pass } from '@/testing/time';
 import { RootStack } from './RootStack';
 
 let mockNavigation: AppNavigation;
@@ -46,7 +47,6 @@ jest.mock('@/platform/crashReports', () => ({
 jest.mock('@/platform/launchScreen', () => ({ hideLaunchScreen: () => {} }));
 
 jest.useFakeTimers();
-const pass = (ms = 0) => act(() => jest.advanceTimersByTimeAsync(ms));
 
 let atContainer: AppNavigation;
 function Root() {
@@ -74,8 +74,6 @@ async function open(...routes: Route[]) {
 
 beforeEach(() => {
   jest.spyOn(console, 'info').mockImplementation(() => {});
-  routeStore.clearRoutes();
-  useCurrentRouteStore.getState().reset();
   useUserStore.getState().reset();
   useNetInfoStore.getState().reset();
   mockReturnRequests = 0;

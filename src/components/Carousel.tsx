@@ -11,6 +11,7 @@ import {
 } from 'react-native';
 import { Colors } from '@/styles/colors';
 import { PlatformOS } from '@/utils/platformOS';
+import { useLatest } from '@/utils/useLatest';
 import { itemAfterSwipe, restingOffset } from './carouselPosition';
 
 const SETTLED_AFTER_MS = 300;
@@ -61,8 +62,7 @@ export default function Carousel<Item>({
   const { length } = carouselList;
   const step = carouselItemWidth + 2 * carouselItemMarginHorizontal;
   const track = { step, paddingHorizontal, carouselWidth, length };
-  const latest = useRef({ track, index: currentCarouselItemIndex, ask: onChangeCurrentCarouselItemIndex });
-  latest.current = { track, index: currentCarouselItemIndex, ask: onChangeCurrentCarouselItemIndex };
+  const latest = useLatest({ track, index: currentCarouselItemIndex, ask: onChangeCurrentCarouselItemIndex });
 
   const moveTo = useCallback((index: number) => {
     const { track: now, index: current, ask } = latest.current;

@@ -1,9 +1,10 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { Image, type StyleProp, StyleSheet, type TextStyle, TouchableOpacity, type ViewStyle } from 'react-native';
 import { Colors } from '@/styles/colors';
 import arrowDown from '@/styles/images/navigation_arrow_down_3x.png';
 import { Typography } from '@/styles/typography';
 import { PlatformOS } from '@/utils/platformOS';
+import { useLatest } from '@/utils/useLatest';
 import { AndroidPicker } from './AndroidPicker';
 import { IosPicker } from './IosPicker';
 import type { PickerItems } from './pickerTypes';
@@ -34,8 +35,7 @@ export function Picker({
   customTextStyles,
 }: PickerProps) {
   const [isOpen, setIsOpen] = useState(false);
-  const tellOpened = useRef(onOpenPicker);
-  tellOpened.current = onOpenPicker;
+  const tellOpened = useLatest(onOpenPicker);
   useEffect(() => {
     if (isOpen) tellOpened.current();
   }, [isOpen]);

@@ -13,6 +13,8 @@ import { TrackedButton } from './TrackedButton';
 export const HEADER_HEIGHT = 60;
 /** Room for the status bar, which Android keeps free by itself. */
 export const HEADER_MARGIN_TOP = new PlatformOS().isIos ? 40 : 0;
+/** The same at the bottom: nothing that is pressed may lie under the bar that leads out of the app. */
+export const HOME_BAR_HEIGHT = new PlatformOS().isIos ? 34 : 0;
 
 const THEMES = {
   DARK: { backgroundColor: Colors.BLACK, arrow: lightArrow },

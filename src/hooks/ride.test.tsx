@@ -1,15 +1,14 @@
 /** @jest-environment node */
 import { act, renderHook, waitFor } from '@testing-library/react-native';
 import axios from 'axios';
-import { AccessTokenManager } from '@/api/accessToken';
 import { apiInstances } from '@/api/clients';
 import { queryClient, readEntry } from '@/api/queryClient';
 import { EnvConfig } from '@/constants/environment';
 import { type Machine, Scooter } from '@/models/machine';
 import type { MachineType } from '@/models/records/machine';
 import { useMachinesStore } from '@/stores/machinesStore';
-import { StoreCleanerInvoker } from '@/stores/storeCleaner';
 import { useUserStore } from '@/stores/userStore';
+import '@/testing/cleanUp';
 import { startLocalService } from '../../local-service/server';
 import {
   useBookMachine,
@@ -36,12 +35,6 @@ beforeAll(async () => {
   for (const instance of Object.values(apiInstances)) instance.defaults.adapter = 'http';
 });
 afterAll(() => service.close());
-
-beforeEach(async () => {
-  queryClient.clear();
-  StoreCleanerInvoker.clear();
-  await new AccessTokenManager().remove();
-});
 
 /** Nothing loads any more, and everybody has drawn what came. */
 async function settled() {

@@ -1,17 +1,16 @@
 import { useCallback, useEffect, useRef } from 'react';
 import { apiErrorMessages } from '@/api/apiErrorMessages';
-import { ErrorRecord } from '@/api/errorRecord';
+import { ErrorRecord, refusalCode } from '@/api/errorRecord';
 import { useToastStore } from '@/stores/toastStore';
 
 const TOAST_MS = 2000;
-const UNKNOWN_ERROR = '未知錯誤，請聯繫客服';
 
 export function showToast(text: string) {
   useToastStore.getState().toastInstance?.current?.show(text, TOAST_MS);
 }
 
-/** The text for a refusal that has no dialog of its own. */
-export const showErrorToast = (code: unknown) => showToast(apiErrorMessages[String(code)] ?? UNKNOWN_ERROR);
+/** What riders read for a refusal, where the screen has no words of its own. */
+export const refusalText = (code: string | null) => apiErrorMessages[code ?? ''] ?? '未知錯誤，請聯繫客服';
 
 type Read = { isError: boolean; error: unknown; refetch: () => unknown };
 
@@ -24,7 +23,7 @@ export function useQueryErrorHandler<Result extends Read>(result: Result): Resul
   const { isError, error, refetch } = result;
 
   useEffect(() => {
-    if (isError && isAskedFor.current && error instanceof ErrorRecord) showErrorToast(error.data);
+    if (isError && isAskedFor.current && error instanceof ErrorRecord) showToast(refusalText(refusalCode(error)));
   }, [isError, error]);
 
   const asking = useCallback(() => {

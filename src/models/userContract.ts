@@ -15,7 +15,8 @@ export const activateLogTypes = {
   terminated: 'terminated',
 } as const;
 
-type UserContractInput = Partial<Pick<UserContractRecord, 'id' | 'isActive' | 'details' | 'activateLogs'>> & {
+type UserContractInput = Partial<Pick<UserContractRecord, 'isActive' | 'details' | 'activateLogs'>> & {
+  id?: number | null;
   createdAt?: string | Date;
   contract?: ConstructorParameters<typeof Contract>[0];
 };

@@ -1,13 +1,10 @@
-import type { ScreenName } from '@/constants/screenNames';
-import type { MoveOptions } from './history';
-
-type Move = (name: ScreenName, params?: object, options?: MoveOptions) => void;
+import type { ForwardMove } from './useAppNavigation';
 
 type Container = {
   getState?: () => { routes: { name: string }[] } | undefined;
-  navigate: Move;
-  replace: Move;
-  push: Move;
+  navigate: ForwardMove;
+  replace: ForwardMove;
+  push: ForwardMove;
 };
 
 let container: Container | null = null;
@@ -29,7 +26,7 @@ export const NavigationService = {
     return 'unknown';
   },
 
-  navigate: ((name, params = {}) => container?.navigate(name, params)) as Move,
-  replace: ((name, params = {}) => container?.replace(name, params)) as Move,
-  push: ((name, params = {}) => container?.push(name, params)) as Move,
+  navigate: ((name, ...rest) => container?.navigate(name, ...rest)) as ForwardMove,
+  replace: ((name, ...rest) => container?.replace(name, ...rest)) as ForwardMove,
+  push: ((name, ...rest) => container?.push(name, ...rest)) as ForwardMove,
 };

@@ -15,8 +15,7 @@ export type ScreenRow = {
   keepsItsPlaceOffline?: true;
 };
 
-/** Every screen of the app. What is drawn for a name stands in screenComponents.ts. */
-export const SCREENS: readonly ScreenRow[] = [
+const ROWS = [
   // Accounts and member area
   { name: S.REGISTER_SCREEN },
   { name: S.PHONE_NUMBER_UPDATE_SCREEN },
@@ -178,4 +177,10 @@ export const SCREENS: readonly ScreenRow[] = [
   // Jobs map
   { name: S.JOBS_SCREEN },
   { name: S.JOB_FILTER_SCREEN },
-];
+] as const satisfies readonly ScreenRow[];
+
+/** Every screen of the app. What is drawn for a name stands in screenComponents.ts. */
+export const SCREENS: readonly ScreenRow[] = ROWS;
+
+/** Only the app itself opens them, so their parameters are what the move has given. */
+export type ClosedToLinks = Extract<(typeof ROWS)[number], { isClosedToLinks: true }>['name'];

@@ -4,6 +4,7 @@ import type { ScreenName } from '@/constants/screenNames';
 import { type Route, routeStore, useCurrentRouteStore } from '@/stores/routeStore';
 import { type UserAction, useUserActionRecorderStore } from '@/stores/userActionRecorderStore';
 import { afterForwardMove, backTarget, type MoveOptions } from './history';
+import type { ParamsAnd, ScreenRoute } from './screenParams';
 import {
   getNavigationAnimation,
   noAnimation,
@@ -14,7 +15,11 @@ import {
 
 type Navigation = NavigationProp<ParamListBase> & { replace?: (name: string, params?: object) => void };
 
-type ForwardMove = (name: ScreenName, params?: object, options?: MoveOptions) => void;
+/** The parameters are those that the screen declares; one that declares none takes any. */
+export type ForwardMove = <Name extends ScreenName>(
+  name: Name,
+  ...rest: ParamsAnd<Name, [options?: MoveOptions]>
+) => void;
 
 export type AppNavigation = Omit<Navigation, 'navigate' | 'replace' | 'goBack' | 'reset' | 'push'> & {
   /** The three are one move: no screen is ever stacked on another. */
@@ -23,7 +28,7 @@ export type AppNavigation = Omit<Navigation, 'navigate' | 'replace' | 'goBack' |
   push: ForwardMove;
   goBack: () => void;
   /** Shows the last of the routes; the others become the way back. */
-  reset: (state: { routes: Route[] }) => void;
+  reset: (state: { routes: readonly ScreenRoute[] }) => void;
   resetAndBackToPreviousRoute: () => void;
   clearRoutes: () => void;
   /** Spelled so. */
@@ -56,7 +61,7 @@ function movesOf(navigation: Navigation, record: (action: UserAction) => void) {
     else navigation.replace?.(target.name, target.params);
   };
 
-  const forward: ForwardMove = (name, params = {}, options = {}) => {
+  const forward = (name: string, params: object = {}, options: MoveOptions = {}) => {
     const target = { name, params };
     routeStore.previousRoutes = afterForwardMove(
       routeStore.previousRoutes,
@@ -85,7 +90,7 @@ function movesOf(navigation: Navigation, record: (action: UserAction) => void) {
         show(backTarget(entry));
       }, 0);
     },
-    reset: ({ routes }: { routes: Route[] }) => {
+    reset: ({ routes }: { routes: readonly Route[] }) => {
       const target = routes.at(-1);
       if (!target) return;
       routeStore.previousRoutes = routes.slice(0, -1);

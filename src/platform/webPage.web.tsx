@@ -1,12 +1,12 @@
 import { createElement, useEffect, useRef } from 'react';
 import { View } from 'react-native';
+import { useLatest } from '@/utils/useLatest';
 import type { WebPageProps } from './webPage.types';
 
 /** A frame. It can neither send headers nor run scripts in a page that is not the app's own. */
 export function WebPage({ source, style, onLoad, onMessage, onShouldStartLoadWithRequest }: WebPageProps) {
   const frame = useRef<HTMLIFrameElement>(null);
-  const tell = useRef(onMessage);
-  tell.current = onMessage;
+  const tell = useLatest(onMessage);
 
   useEffect(() => {
     const receive = ({ source: sender, data }: MessageEvent) => {

@@ -1,7 +1,8 @@
 import { act, render } from '@testing-library/react-native';
-import { fakeService } from '@/hooks/mutations/fakeService';
 import { useLoadingStore } from '@/stores/loadingStore';
 import { transformUserInstance } from '@/stores/userStore';
+import { fakeService } from '@/testing/fakeService';
+import { pass } from '@/testing/time';
 import { defineSocket } from './defineSocket';
 import { SocketHost } from './SocketHost';
 
@@ -24,7 +25,6 @@ const sockets: FakeSocket[] = [];
 const last = () => sockets.at(-1) as FakeSocket;
 const useQuietSocket = defineSocket(() => ({ channels: [], messages: {} }));
 
-const pass = (ms: number) => act(() => jest.advanceTimersByTimeAsync(ms));
 const signIn = (accountId: number | null) =>
   act(async () => transformUserInstance('auth')({ accountId, accessToken: accountId ? 't' : '' }));
 const isCovered = () => useLoadingStore.getState().loadingState.length > 0;
@@ -44,16 +44,16 @@ test('opens for whoever is signed in, and anew for another rider', async () => {
   await pass(60_000);
   expect(sockets).toHaveLength(0);
   await signIn(7);
-  await pass(0);
+  await pass();
   await last().turn(1);
   await signIn(8);
-  await pass(0);
+  await pass();
   expect(sockets.map(({ url }) => url.split('=')[1])).toEqual(['token-1', 'token-2']);
 });
 
 test('a service that is gone is asked more and more seldom, and no more after signing out', async () => {
   await signIn(7);
-  await pass(0);
+  await pass();
   for (let second = 0; second < 120; second++) {
     if (last().readyState !== 3) await last().turn(3);
     await pass(1000);
@@ -69,7 +69,7 @@ test('a service that is gone is asked more and more seldom, and no more after si
 
 test('a lost connection covers the app for three seconds at most, once', async () => {
   await signIn(7);
-  await pass(0);
+  await pass();
   await last().turn(3);
   expect(isCovered()).toBe(false);
   await pass(1500);

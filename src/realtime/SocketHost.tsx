@@ -2,8 +2,9 @@ import { type ReactNode, useEffect, useRef, useState } from 'react';
 import { accountApi } from '@/api/accountApi';
 import { useLoadingModalEvent } from '@/components/loading/useLoadingModalEvent';
 import { useRentingMachine } from '@/hooks/queries/queryHooks';
-import { currentAppState, onAppStateChange } from '@/platform/appState';
+import { onAppActive } from '@/platform/appState';
 import { useUserStore } from '@/stores/userStore';
+import { useLatest } from '@/utils/useLatest';
 import type { SocketHook, SocketOptions } from './defineSocket';
 import { ReconnectWaits } from './reconnectWaits';
 import { CLOSED, OPEN } from './socketConnector';
@@ -81,13 +82,9 @@ export function SocketHost({ name, useSocket, shouldReconnect = true, socketOpti
     if (socket.readyState !== CLOSED || !shouldReconnect || !isSignedIn) return;
     const tryAgain = () => setAttempt((count) => count + 1);
     const timer = setTimeout(tryAgain, waits.next());
-    let before = currentAppState();
-    const stopWatching = onAppStateChange((state) => {
-      if (state === 'active' && before !== 'active') {
-        waits.reset();
-        tryAgain();
-      }
-      before = state;
+    const stopWatching = onAppActive(() => {
+      waits.reset();
+      tryAgain();
     });
     return () => {
       clearTimeout(timer);
@@ -96,8 +93,7 @@ export function SocketHost({ name, useSocket, shouldReconnect = true, socketOpti
   }, [socket, shouldReconnect, isSignedIn, waits]);
 
   const { setLoadingState } = useLoadingModalEvent().events;
-  const isRidingNow = useRef(isRiding);
-  isRidingNow.current = isRiding;
+  const isRidingNow = useLatest(isRiding);
   useEffect(() => {
     const isLost = readyState === CLOSED && hasOpened.current;
     if (!isLost || !shouldReconnect || !isSignedIn || isRidingNow.current) return;

@@ -1,5 +1,5 @@
-import { fakeService } from '@/hooks/mutations/fakeService';
 import { useEFenceStatusStore } from '@/stores/eFenceStatusStore';
+import { fakeService } from '@/testing/fakeService';
 import { handleSetEFenceStatusLogs } from './eFenceSocket';
 
 const META = 'GET scooter-meta/get-by-scooter-id-for-users/';

@@ -1,7 +1,8 @@
-import { useEffect, useMemo, useRef, useState } from 'react';
+import { useEffect, useMemo, useState } from 'react';
 import { EnvConfig } from '@/constants/environment';
-import { currentAppState, onAppStateChange } from '@/platform/appState';
+import { onAppActive } from '@/platform/appState';
 import { resolveHost } from '@/platform/hosts';
+import { useLatest } from '@/utils/useLatest';
 import { SocketConnector } from './socketConnector';
 
 export type SocketSubject = {
@@ -25,16 +26,9 @@ export function useWebSocket(subject: SocketSubject): SocketHandle {
   const [connector] = useState(() => new SocketConnector(subject.name));
   // A new object with each event: an attempt that fails before the next render must not pass unseen.
   const [connection, setConnection] = useState({ readyState: null as number | null });
-  const latest = useRef(subject);
-  latest.current = subject;
+  const latest = useLatest(subject);
 
-  useEffect(() => {
-    let before = currentAppState();
-    return onAppStateChange((state) => {
-      if (state === 'active' && (before === 'inactive' || before === 'background')) latest.current.onAppActiveAsync?.();
-      before = state;
-    });
-  }, []);
+  useEffect(() => onAppActive(() => latest.current.onAppActiveAsync?.()), []);
 
   const actions = useMemo(
     () => ({

@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
-import { currentAppState, onAppStateChange } from '@/platform/appState';
+import { onAppActive } from '@/platform/appState';
 
 type Subscription = { remove: () => void };
 
@@ -12,11 +12,7 @@ export function useAppActive({ onAppActivated }: { onAppActivated: () => void })
   const callback = useRef(onAppActivated);
 
   useEffect(() => {
-    let before = currentAppState();
-    const remove = onAppStateChange((state) => {
-      if (state === 'active' && /inactive|background/.test(before)) callback.current();
-      before = state;
-    });
+    const remove = onAppActive(() => callback.current());
     setSubscription({ remove });
     return remove;
   }, []);

@@ -1,5 +1,5 @@
 import { ScreenNames } from '@/constants/screenNames';
-import { useRidePlanStoreWithEffectContract } from '@/hooks/queries/ridePlanStore';
+import { useRidePlanStoreWithEffectContract } from '@/hooks/plan/useRidePlanStoreWithEffectContract';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
 
 /** Riders on one of the old plans keep their old member page. */

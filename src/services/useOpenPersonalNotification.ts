@@ -1,4 +1,4 @@
-import { useMemo, useRef } from 'react';
+import { useMemo } from 'react';
 import { type ScreenName, ScreenNames } from '@/constants/screenNames';
 import { useReadAllPersonalPushNotifications, useReadPersonalPushNotification } from '@/hooks/mutations/mutationHooks';
 import { usePersonalPushNotifications } from '@/hooks/queries/userQueryHooks';
@@ -8,6 +8,7 @@ import { isScreenName } from '@/navigation/linkRules';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
 import { openAddress } from '@/platform/links';
 import { setBadge } from '@/platform/reminders';
+import { useLatest } from '@/utils/useLatest';
 
 export const PersonalPushNotificationsFactory = {
   createPersonalPushNotifications: (rows?: readonly Partial<NotificationRecord>[] | null) =>
@@ -45,8 +46,7 @@ export function useOpenPersonalNotification() {
   const { push } = useAppNavigation();
   const { mutateAsync: read } = useReadPersonalPushNotification();
   const { mutate: readAll } = useReadAllPersonalPushNotifications();
-  const latest = useRef({ push, read, readAll });
-  latest.current = { push, read, readAll };
+  const latest = useLatest({ push, read, readAll });
 
   return useMemo(() => {
     const handleUpdateBadgeCount = () => ignoringFailure(updateBadge());

@@ -1,6 +1,6 @@
 import { instantOf } from '@/models/period';
-import type { ContractRecord, UserContractRecord } from '@/models/records/contract';
-import type { RidePlanRecord } from '@/models/records/plan';
+import type { NextRunUserContract } from '@/models/plan/nextRunUserContract';
+import type { UserContractRecord } from '@/models/records/contract';
 import type { UserRidePlan } from '@/models/ridePlan';
 import type { UserContract } from '@/models/userContract';
 import { createStore } from './createStore';
@@ -11,14 +11,12 @@ export const userContractStatusType = {
   NO_PLAN: 'NO_PLAN',
 } as const;
 
-type NextUserContract = UserContractRecord & { ridePlan: RidePlanRecord | null; contract: ContractRecord | undefined };
-
 export const ridePlanStoreInitState = {
   /** The allowance that is in force now. */
   activatedUserRidePlan: null as UserRidePlan | null,
   activeUserContracts: [] as UserContractRecord[],
   runningUserContract: null as UserContract | null,
-  nextRunUserContract: null as NextUserContract | null,
+  nextRunUserContract: null as NextRunUserContract | null,
   isAlreadyTakenRidePlanInfo: false,
   isExistNextUpgradeUserContract: false,
   status: userContractStatusType.NO_PLAN as keyof typeof userContractStatusType,

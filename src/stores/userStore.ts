@@ -32,8 +32,9 @@ export const useUserStore = createStore(userStoreInitState, undefined, {
 });
 
 /**
- * The one way in which reads and writes change the rider: `transformUserInstance('userCards')(cards)` replaces one
- * field, `transformUserInstance()(record)` all that the record has.
+ * The rider mirrors entries of the query cache, whose `patch` calls this; whoever knows something new changes the entry.
+ * `transformUserInstance('userCards')(cards)` replaces one field, `transformUserInstance()(record)` all that the record
+ * has.
  */
 export function transformUserInstance<Field extends keyof UserInput>(
   field: Field,

@@ -7,14 +7,9 @@ import { BUTTON_ID } from '../buttonId';
 import { DialogAnswer, DialogCard } from '../DialogCard';
 import { Modal } from '../Modal';
 import { ModalText } from '../ModalText';
+import { SERVICE_FAILURE } from '../tellRider';
 
 type Props = { visible: boolean; onCancelButtonPress: () => void };
-
-const LINES = [
-  '抱歉！我們遇到一些狀況...',
-  '已通知維運單位處理，請稍後再試。',
-  '若幾分鐘仍無法使用，可以透過問題回報聯絡我們。',
-];
 
 function ServiceFailureModal({ type, visible, onCancelButtonPress }: Props & { type: string }) {
   const { goToQuestionReport } = useGoToQuestionReport();
@@ -23,7 +18,7 @@ function ServiceFailureModal({ type, visible, onCancelButtonPress }: Props & { t
     <Modal type={type} visible={visible}>
       <DialogCard>
         <View style={styles.texts}>
-          {LINES.map((line) => (
+          {SERVICE_FAILURE.map((line) => (
             <ModalText key={line} content={line} />
           ))}
         </View>

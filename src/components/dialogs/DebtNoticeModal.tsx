@@ -1,12 +1,13 @@
 import { useEffect } from 'react';
 import { StyleSheet } from 'react-native';
-import { type ScreenName, ScreenNames } from '@/constants/screenNames';
+import { ScreenNames } from '@/constants/screenNames';
 import type {
   AllAccountScooterRide,
   AllAccountSuspendStatus,
   AllAccountUserContract,
   AllAccountVehicleRide,
 } from '@/models/records/account';
+import type { PlainScreenName } from '@/navigation/screenParams';
 import { captureMessageToSentry } from '@/utils/crashReport';
 import { BasicModal } from '../BasicModal';
 import { ModalText } from '../ModalText';
@@ -17,7 +18,7 @@ import { contractDebtNotice, type DebtNotice, rideDebtNotice, suspensionNotice, 
 import { GoToHelpCenterText } from './GoToHelpCenterText';
 import { runSteps } from './steps';
 
-type Common = { visible: boolean; onNavigate: (screen: ScreenName) => void; onClose: () => void };
+type Common = { visible: boolean; onNavigate: (screen: PlainScreenName) => void; onClose: () => void };
 
 /** A guard has refused, but no account is to blame: that is reported, and the notice goes away unseen. */
 function useNothingToShow(isNothing: boolean, onClose: () => void, message?: string, value?: unknown) {
@@ -123,7 +124,7 @@ export type UnpaidRideBillModalProps = Common & {
   hasUnpaidScooterRide?: AllAccountScooterRide | null;
   hasUnpaidVehicleRide?: AllAccountVehicleRide | null;
   onReportQuestion: (questionParams?: object) => void;
-  onGoToQuestionReportRentalLog: (questionParams?: object) => void;
+  onReportQuestionRentalLog: (questionParams?: object) => void;
   onGoToHelpCenter: () => void;
 };
 

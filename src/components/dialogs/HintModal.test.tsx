@@ -1,88 +1,68 @@
-import { PortalProvider } from '@gorhom/portal';
-import { QueryClientProvider } from '@tanstack/react-query';
-import { act, fireEvent, render, screen } from '@testing-library/react-native';
-import { accountApi } from '@/api/accountApi';
-import { queryClient } from '@/api/queryClient';
+import { screen } from '@testing-library/react-native';
+import { ScreenNames as S } from '@/constants/screenNames';
 import { useModalQueueStore } from '@/stores/modalQueueStore';
-import { transformUserInstance } from '@/stores/userStore';
+import { type Answers, refusal } from '@/testing/fakeService';
+import { openScreen, press } from '@/testing/openScreen';
 import { HintModal } from './HintModal';
+import { type HintCode, hintOf } from './hintMap';
 
-const mockPush = jest.fn();
-jest.mock('@/navigation/useAppNavigation', () => ({ useAppNavigation: () => ({ push: mockPush }) }));
-jest.mock('@/navigation/useGoToQuestionReport', () => ({ useGoToQuestionReport: () => ({}) }));
-jest.mock('@/navigation/useGoToHelpCenter', () => ({ useGoToHelpCenter: () => ({}) }));
-
+const CANCEL = 'POST reservation/cancel';
 const onClose = jest.fn();
-const show = (hintType: string) =>
-  render(
-    <QueryClientProvider client={queryClient}>
-      <PortalProvider>
-        <HintModal hintType={hintType} onClose={onClose} />
-      </PortalProvider>
-    </QueryClientProvider>,
-  );
-const press = (name: string) => act(async () => void fireEvent.press(screen.getByText(name)));
+const show = (hintType: HintCode, answers: Answers = {}) =>
+  openScreen(<HintModal hintType={hintType} onClose={onClose} />, {
+    answers: {
+      'GET reservation/current': { id: 3, type: 'SCOOTER' },
+      'GET reservation/self-anhour': [{ id: 3 }],
+      ...answers,
+    },
+  });
 
-beforeEach(() => {
-  jest.clearAllMocks();
-  jest.spyOn(console, 'warn').mockImplementation(() => {});
-  jest.spyOn(accountApi, 'getAnHourReservations').mockResolvedValue({ data: [{ id: 3 }] } as never);
-});
-afterEach(() => {
-  jest.useRealTimers();
-  queryClient.clear();
-  useModalQueueStore.getState().reset();
+beforeEach(() => useModalQueueStore.getState().reset());
+
+test('a refusal is told in the dialog of its code', async () => {
+  const hint = hintOf({ statusCode: 400, message: 'RENTED_BY_OTHERS' });
+  if (!hint) throw new Error('There is no hint.');
+  await show(hint);
+  expect(screen.getByText(/車輛已經被其他人租借/)).toBeOnTheScreen();
 });
 
 test.each([
-  ['RENTED_BY_OTHERS', /車輛已經被其他人租借/],
-  ['A_REFUSAL_THAT_NOBODY_KNOWS', /未知錯誤/],
-])('%s is told', (code, text) => {
-  show(code);
-  expect(screen.getByText(text)).toBeOnTheScreen();
+  { statusCode: 400, message: 'A_REFUSAL_THAT_NOBODY_KNOWS' },
+  { statusCode: 400, message: 'constructor' },
+  { statusCode: 500, message: 'BOOKED' },
+  { message: 'timeout of 15000ms exceeded', code: 'ECONNABORTED' },
+])('$message has no hint', (error) => {
+  expect(hintOf(error)).toBeNull();
 });
 
-test.each(['timeout of 30000ms exceeded', 'Internal server error'])('%s has been told already', (message) => {
-  show(message);
-  expect(screen.queryAllByRole('button')).toEqual([]);
-});
-
-test('a hint that leads on is out of the queue before the screen changes', async () => {
-  mockPush.mockImplementation(() => expect(useModalQueueStore.getState().modal).toBeNull());
-  show('HAS_NO_PAYMENT_METHOD_VERIFIED');
+test('a hint that leads on is closed for good', async () => {
+  const { moves } = await show('HAS_NO_PAYMENT_METHOD_VERIFIED');
   await press('前往設定');
-  expect(mockPush).toHaveBeenCalledWith('PAY_SETTING_SCREEN');
+  expect(moves).toEqual([[S.PAY_SETTING_SCREEN]]);
+  expect(useModalQueueStore.getState().modal).toBeNull();
   expect(onClose).toHaveBeenCalledTimes(1);
 });
 
 describe('the question whether to give up a booking', () => {
   test('counts the bookings of this hour anew, and stays open when the service refuses', async () => {
-    transformUserInstance('reservation')({ id: 3 } as never);
-    const cancel = jest.spyOn(accountApi, 'reservationCancel').mockRejectedValue({ message: 'refused' });
-    show('CANCEL_BOOKING_MACHINE');
-    expect(await screen.findByText(/還可預約 1 次/)).toBeOnTheScreen();
+    const { bodyOf } = await show('CANCEL_BOOKING_MACHINE', { [CANCEL]: refusal('TOO_LATE') });
+    expect(screen.getByText(/還可預約 1 次/)).toBeOnTheScreen();
     await press('放棄預約');
-    expect(cancel).toHaveBeenCalledWith({ reservationId: 3 });
+    expect(bodyOf(CANCEL)).toEqual({ reservationId: 3 });
     expect(onClose).not.toHaveBeenCalled();
   });
 
   test('is sent once, however long the service takes', async () => {
-    jest.useFakeTimers();
-    transformUserInstance('reservation')({ id: 3 } as never);
-    const cancel = jest.spyOn(accountApi, 'reservationCancel').mockReturnValue(new Promise(() => {}) as never);
-    cancel.mockClear();
-    show('CANCEL_BOOKING_MACHINE');
+    const { writes } = await show('CANCEL_BOOKING_MACHINE', { [CANCEL]: () => new Promise(() => {}) });
     await press('放棄預約');
-    // The button's own lock has ended by now.
-    act(() => jest.advanceTimersByTime(1000));
     await press('放棄預約');
-    expect(cancel).toHaveBeenCalledTimes(1);
+    expect(writes()).toEqual([CANCEL]);
   });
 
   test('closes when the booking has ended meanwhile', async () => {
-    transformUserInstance('reservation')({});
-    show('CANCEL_BOOKING_MACHINE');
+    const { writes } = await show('CANCEL_BOOKING_MACHINE', { 'GET reservation/current': '' });
     await press('放棄預約');
     expect(onClose).toHaveBeenCalledTimes(1);
+    expect(writes()).toEqual([]);
   });
 });

@@ -1,62 +1,30 @@
 import { useEffect } from 'react';
-import { queryClient } from '@/api/queryClient';
 import { HINT_MESSAGES } from '@/constants/hints';
-import { ScreenNames } from '@/constants/screenNames';
 import { useCancelReservation } from '@/hooks/mutations/machineContractMutationHooks';
 import { useAnHourReservations, useUserBookingMachine } from '@/hooks/queries/userQueryHooks';
 import { ReservationsLimit } from '@/models/reservationsLimit';
-import { useAppNavigation } from '@/navigation/useAppNavigation';
-import { useGoToHelpCenter } from '@/navigation/useGoToHelpCenter';
-import { useGoToQuestionReport } from '@/navigation/useGoToQuestionReport';
+import { useModalQueueStore } from '@/stores/modalQueueStore';
 import { useUserStore } from '@/stores/userStore';
-import * as Category from './categories';
-import { HINT_MODAL_MAP } from './hintMap';
+import { tellRider } from '../tellRider';
+import { HINT_MODAL_MAP, type HintCode } from './hintMap';
 import { ModalsRenderer } from './ModalsRenderer';
-import { useModalQueue } from './useModalQueue';
-import { useRefetchRentingMachine } from './useRefetchRentingMachine';
+import { useDialogHost } from './useDialogHost';
 
 type Props = {
-  /** A code of `HINT_MESSAGES`, or a refusal of the service as it came. Empty: no hint. */
-  hintType?: string | null;
+  /** What a guard has answered, or `hintOf` a refusal. */
+  hintType?: HintCode | null;
   /** The host sets its code back to none. */
   onClose?: () => void;
 };
 
-/** The error chain shows these two with dialogs of its own. The service's codes are in capitals. */
-const ALREADY_SHOWN = /timeout|^Internal server error$/;
-
-const UNKNOWN = { category: Category.WARNING_CONFIRM_MODAL, type: 'DEFAULT' };
-
 /** Tells the rider why a machine can't be booked or rented, and offers the way out. */
 export function HintModal({ hintType, onClose: tellHost }: Props) {
-  const { push } = useAppNavigation();
-  const user = useUserStore((state) => state.user);
-  const { goToQuestionReport, goToQuestionReportRentalLog } = useGoToQuestionReport();
-  const { goToHelpCenter } = useGoToHelpCenter();
-  const { refetchRentingMachine } = useRefetchRentingMachine();
   const { refetch: refetchBooking } = useUserBookingMachine();
   const { data: anHourReservations } = useAnHourReservations();
   const cancel = useCancelReservation();
-  const { modal, addModal, clearAllModal } = useModalQueue();
+  const { clearAllModal } = useModalQueueStore.getState();
 
-  const onClose = () => {
-    // Now, not with the host's next drawing: whoever moves on must not find this dialog on the next screen.
-    clearAllModal();
-    tellHost?.();
-  };
-
-  useEffect(() => {
-    if (!hintType) {
-      clearAllModal();
-      return;
-    }
-    const entry = HINT_MODAL_MAP[hintType] ?? (ALREADY_SHOWN.test(hintType) ? null : UNKNOWN);
-    if (entry) addModal(entry);
-    // The question says how many bookings are left: it must not count an old list.
-    if (hintType === HINT_MESSAGES.CANCEL_BOOKING_MACHINE) useAnHourReservations.fetch().catch(() => {});
-  }, [hintType, addModal, clearAllModal]);
-
-  const cancelReservation = async () => {
+  const cancelReservation = async (close: () => void) => {
     // The reply can take longer than the button's lock lasts.
     if (cancel.isLoading) return;
     const { reservation } = useUserStore.getState().user;
@@ -64,61 +32,35 @@ export function HintModal({ hintType, onClose: tellHost }: Props) {
     if ('id' in reservation) {
       try {
         await cancel.mutateAsync(reservation.id);
-      } catch {
-        // The question stays open; the error chain has told of what is worth telling.
+      } catch (error) {
+        // The question stays open.
+        tellRider(error);
         return;
       }
     }
-    onClose();
+    close();
     void refetchBooking();
   };
 
-  if (!hintType) return null;
-  const { email, allAccountSuspendStatus, allAccountScooterRide, allAccountVehicleRide, allAccountUserContract } = user;
-  const toRegister = () => {
-    queryClient.clear();
-    push(ScreenNames.REGISTER_SCREEN);
-  };
+  const { addModal, ...host } = useDialogHost({
+    cancelReservation,
+    onRefetchReservation: () => void refetchBooking(),
+    reservationTimesLeft: ReservationsLimit.getLeftReservationTimes(anHourReservations),
+    onClose: () => {
+      clearAllModal();
+      tellHost?.();
+    },
+  });
 
-  return (
-    <ModalsRenderer
-      isLoading={false}
-      modal={modal}
-      onClose={onClose}
-      hintTwoOptionsModalProps={{
-        reservationTimesLeft: ReservationsLimit.getLeftReservationTimes(anHourReservations),
-        cancelReservation,
-        onRefetchRentingMachine: refetchRentingMachine,
-        onRefetchReservation: () => void refetchBooking(),
-        onReportQuestion: goToQuestionReport,
-        onReportQuestionRentalLog: goToQuestionReportRentalLog,
-        onGoToHelpCenter: goToHelpCenter,
-        onGoToRegister: toRegister,
-        onNavigate: push,
-      }}
-      warningConfirmModalProps={{ onConfirmButtonPress: onClose }}
-      accountSuspendModalProps={{
-        currentLoginEmail: email,
-        suspendStatus: allAccountSuspendStatus,
-        onNavigate: push,
-      }}
-      unpaidRideBillModalProps={{
-        currentLoginEmail: email,
-        hasUnpaidScooterRide: allAccountScooterRide,
-        hasUnpaidVehicleRide: allAccountVehicleRide,
-        onNavigate: push,
-        onGoToHelpCenter: goToHelpCenter,
-        onReportQuestion: goToQuestionReport,
-        onGoToQuestionReportRentalLog: goToQuestionReportRentalLog,
-      }}
-      unpaidUserContractModalProps={{
-        currentLoginEmail: email,
-        hasUnpaidUserContract: allAccountUserContract,
-        onNavigate: push,
-      }}
-      unCheckoutRidePlanMinutesModalProps={{ onNavigate: push }}
-      unCheckoutRideModalProps={{ onNavigate: push }}
-      basicWarningModalProps={{ onGoToHelpCenter: goToHelpCenter, onConfirm: onClose }}
-    />
-  );
+  useEffect(() => {
+    if (!hintType) {
+      clearAllModal();
+      return;
+    }
+    addModal(HINT_MODAL_MAP[hintType]);
+    // The question says how many bookings are left: it must not count an old list.
+    if (hintType === HINT_MESSAGES.CANCEL_BOOKING_MACHINE) useAnHourReservations.fetch().catch(() => {});
+  }, [hintType, addModal, clearAllModal]);
+
+  return hintType ? <ModalsRenderer {...host} /> : null;
 }

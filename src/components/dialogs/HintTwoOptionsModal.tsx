@@ -4,28 +4,22 @@ import { TestIds } from '@/constants/testIds';
 import { ModalText } from '../ModalText';
 import { TwoOptionsModal } from '../TwoOptionsModal';
 import { GoToHelpCenterText } from './GoToHelpCenterText';
-import { type HintAction, hintRow } from './hintRows';
+import { type ActionOf, type HintActions, hintRow, type ShownHint } from './hintRows';
 import { runSteps } from './steps';
 
-// biome-ignore lint/suspicious/noExplicitAny: each action knows its own argument
-type HintActions = { [Action in HintAction]?: (argument?: any) => void };
-
-export type HintTwoOptionsModalProps = HintActions & {
-  type: string;
+/** The actions that the hint's answers need must be there. */
+export type HintTwoOptionsModalProps<Type extends ShownHint> = Pick<HintActions, ActionOf<Type>> & {
+  type: Type;
   visible: boolean;
   reservationTimesLeft?: number;
   /** For hosts with nothing behind the hint. */
   isCloseIconHidden?: boolean;
-};
+} & Partial<HintActions>;
 
 /** A hint with two answers; hintRows.ts has what each says and does. */
-export function HintTwoOptionsModal({
-  type,
-  visible,
-  reservationTimesLeft,
-  isCloseIconHidden = false,
-  ...actions
-}: HintTwoOptionsModalProps) {
+export function HintTwoOptionsModal<Type extends ShownHint>(props: HintTwoOptionsModalProps<Type>) {
+  const { type, visible, reservationTimesLeft, isCloseIconHidden = false } = props;
+  const actions: Partial<HintActions> = props;
   if (!visible) return null;
   const { title, lines, help, main, second, close = ['onClose'], height } = hintRow(type, { reservationTimesLeft });
   const canClose = close !== null && actions.onClose && !isCloseIconHidden;

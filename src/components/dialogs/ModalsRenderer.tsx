@@ -1,111 +1,84 @@
-import type { ComponentType } from 'react';
-import type { ModalEntry } from '@/stores/modalQueueStore';
-import { BasicWarningModal, type BasicWarningModalProps } from './BasicWarningModal';
+import { Fragment, type ReactElement } from 'react';
+import { BasicWarningModal } from './BasicWarningModal';
 import * as Category from './categories';
 import {
   AccountSuspendModal,
-  type AccountSuspendModalProps,
   UnCheckoutRideModal,
   UnCheckoutRidePlanMinutesModal,
   UnpaidRideBillModal,
-  type UnpaidRideBillModalProps,
   UnpaidUserContractModal,
-  type UnpaidUserContractModalProps,
 } from './DebtNoticeModal';
-import { HintTwoOptionsModal, type HintTwoOptionsModalProps } from './HintTwoOptionsModal';
-import { WarningConfirmModal, type WarningConfirmModalProps } from './WarningConfirmModal';
+import type { HintFor, OwnAction } from './dialogEntry';
+import { HintTwoOptionsModal } from './HintTwoOptionsModal';
+import type { DialogHost } from './useDialogHost';
+import { WarningConfirmModal } from './WarningConfirmModal';
 
-type Navigate = { onNavigate?: (screen: never) => void; onClose?: () => void };
+type Draw = (host: DialogHost, type: string) => ReactElement;
 
-export type ModalsRendererProps = {
-  isLoading?: boolean;
-  modal?: ModalEntry | null;
-  onClose?: () => void;
-  onConfirm?: () => void;
-  hintTwoOptionsModalProps?: Partial<HintTwoOptionsModalProps>;
-  warningConfirmModalProps?: Partial<WarningConfirmModalProps>;
-  accountSuspendModalProps?: Partial<AccountSuspendModalProps>;
-  unpaidRideBillModalProps?: Partial<UnpaidRideBillModalProps>;
-  unpaidUserContractModalProps?: Partial<UnpaidUserContractModalProps>;
-  unCheckoutRidePlanMinutesModalProps?: Navigate;
-  unCheckoutRideModalProps?: Navigate;
-  basicWarningModalProps?: Partial<BasicWarningModalProps>;
-};
-
-type Row = {
-  // biome-ignore lint/suspicious/noExplicitAny: each dialog has inputs of its own, which its host gives
-  Dialog: ComponentType<any>;
-  props: keyof ModalsRendererProps;
-  /** Actions that the host may leave out, and what stands in for them. */
-  defaults: (actions: { onClose: () => void; onConfirm: () => void }) => object;
-};
-
-const closing: Row['defaults'] = ({ onClose }) => ({ onClose });
-
-const ROWS: Record<string, Row | undefined> = {
-  [Category.HINT_TWO_OPTIONS_MODAL]: {
-    Dialog: HintTwoOptionsModal,
-    props: 'hintTwoOptionsModalProps',
-    defaults: ({ onClose }) => ({ onClose, reserveReservation: onClose }),
-  },
-  [Category.WARNING_CONFIRM_MODAL]: {
-    Dialog: WarningConfirmModal,
-    props: 'warningConfirmModalProps',
-    defaults: ({ onClose, onConfirm }) => ({ onClose, onConfirmButtonPress: onConfirm }),
-  },
-  [Category.BASIC_WARNING_MODAL]: {
-    Dialog: BasicWarningModal,
-    props: 'basicWarningModalProps',
-    defaults: ({ onClose, onConfirm }) => ({ onClose, onConfirm }),
-  },
-  [Category.ACCOUNT_SUSPEND_MODAL]: {
-    Dialog: AccountSuspendModal,
-    props: 'accountSuspendModalProps',
-    defaults: closing,
-  },
-  [Category.UNPAID_RIDE_BILL_MODAL]: {
-    Dialog: UnpaidRideBillModal,
-    props: 'unpaidRideBillModalProps',
-    defaults: closing,
-  },
-  [Category.UNPAID_USER_CONTRACT_MODAL]: {
-    Dialog: UnpaidUserContractModal,
-    props: 'unpaidUserContractModalProps',
-    defaults: closing,
-  },
-  [Category.UN_CHECKOUT_RIDE_PLAN_MINUTES_MODAL]: {
-    Dialog: UnCheckoutRidePlanMinutesModal,
-    props: 'unCheckoutRidePlanMinutesModalProps',
-    defaults: closing,
-  },
-  [Category.UN_CHECKOUT_RIDE_MODAL]: {
-    Dialog: UnCheckoutRideModal,
-    props: 'unCheckoutRideModalProps',
-    defaults: closing,
-  },
-};
-
-/** Draws the dialog of one entry with what its host gives for that kind. `useModalQueue` brings the queue's head. */
-export function ModalsRenderer({
-  isLoading = true,
-  modal = null,
-  onClose = () => {},
-  onConfirm = () => {},
-  ...hosts
-}: ModalsRendererProps) {
-  const row = modal && ROWS[modal.category];
-  if (isLoading || !row) return null;
-  const { Dialog, props, defaults } = row;
-  const given = Object.entries((hosts as Record<string, object | undefined>)[props] ?? {});
-  // A host that passes on a missing action has left it out.
-  const ofHost = Object.fromEntries(given.filter(([, value]) => value !== undefined));
-  return (
-    <Dialog
-      key={`${modal.category} ${modal.type}`}
-      {...defaults({ onClose, onConfirm })}
-      {...(modal.type !== undefined && { type: modal.type })}
+const DIALOGS: Record<string, Draw | undefined> = {
+  [Category.HINT_TWO_OPTIONS_MODAL]: ({ actions, reservationTimesLeft, isCloseIconHidden }, type) => (
+    <HintTwoOptionsModal
       visible
-      {...ofHost}
+      type={type as HintFor<OwnAction>}
+      reservationTimesLeft={reservationTimesLeft}
+      isCloseIconHidden={isCloseIconHidden}
+      {...actions}
     />
-  );
+  ),
+  [Category.WARNING_CONFIRM_MODAL]: ({ actions, onConfirm, isCloseIconHidden }, type) => (
+    <WarningConfirmModal
+      visible
+      type={type}
+      isCloseIconVisible={!isCloseIconHidden}
+      onClose={actions.onClose}
+      onConfirmButtonPress={onConfirm}
+    />
+  ),
+  [Category.BASIC_WARNING_MODAL]: ({ actions, onConfirm }, type) => (
+    <BasicWarningModal
+      visible
+      type={type}
+      onClose={actions.onClose}
+      onConfirm={onConfirm}
+      onGoToHelpCenter={actions.onGoToHelpCenter}
+    />
+  ),
+  [Category.ACCOUNT_SUSPEND_MODAL]: ({ actions, user, when }) => (
+    <AccountSuspendModal
+      visible
+      when={when}
+      currentLoginEmail={user.email}
+      suspendStatus={user.allAccountSuspendStatus}
+      {...actions}
+    />
+  ),
+  [Category.UNPAID_RIDE_BILL_MODAL]: ({ actions, user }) => (
+    <UnpaidRideBillModal
+      visible
+      currentLoginEmail={user.email}
+      hasUnpaidScooterRide={user.allAccountScooterRide}
+      hasUnpaidVehicleRide={user.allAccountVehicleRide}
+      {...actions}
+    />
+  ),
+  [Category.UNPAID_USER_CONTRACT_MODAL]: ({ actions, user, when }) => (
+    <UnpaidUserContractModal
+      visible
+      when={when}
+      currentLoginEmail={user.email}
+      hasUnpaidUserContract={user.allAccountUserContract}
+      {...actions}
+    />
+  ),
+  [Category.UN_CHECKOUT_RIDE_PLAN_MINUTES_MODAL]: ({ actions }) => (
+    <UnCheckoutRidePlanMinutesModal visible {...actions} />
+  ),
+  [Category.UN_CHECKOUT_RIDE_MODAL]: ({ actions }) => <UnCheckoutRideModal visible {...actions} />,
+};
+
+/** Draws one dialog of the queue. What it needs comes from `useDialogHost`. */
+export function ModalsRenderer(host: DialogHost) {
+  const { modal } = host;
+  const draw = modal && DIALOGS[modal.category];
+  return draw ? <Fragment key={`${modal.category} ${modal.type}`}>{draw(host, modal.type ?? '')}</Fragment> : null;
 }

@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { WarningType } from '@/constants/warnings';
+import { routeTo } from '@/navigation/screenParams';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
 import { Colors } from '@/styles/colors';
 import { Text } from '../Text';
@@ -38,7 +39,7 @@ export const WarningConfirmModal = Object.assign(
 
     const confirm = () => {
       // The move takes effect one turn later, when the caller has closed the dialog.
-      if (target) reset({ routes: [{ name: target }] });
+      if (target) reset({ routes: [routeTo(target)] });
       onConfirmButtonPress();
     };
     return (

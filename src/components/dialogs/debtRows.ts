@@ -1,4 +1,4 @@
-import { ScreenNames as S, type ScreenName } from '@/constants/screenNames';
+import { ScreenNames as S } from '@/constants/screenNames';
 import type {
   AllAccountScooterRide,
   AllAccountSuspendStatus,
@@ -7,6 +7,7 @@ import type {
 } from '@/models/records/account';
 import type { RideBill } from '@/models/records/rideBill';
 import { RidePlan } from '@/models/ridePlan';
+import type { PlainScreenName } from '@/navigation/screenParams';
 import { DateClass } from '@/utils/date';
 import { parseJsonText } from '@/utils/jsonText';
 import { questionOf } from './hintRows';
@@ -15,7 +16,7 @@ import type { Steps } from './steps';
 /** Why the notice is shown: the rider wants to rent, or to delete the account. */
 export type When = 'rent' | 'deleteAccount';
 
-export type DebtNotice = { text: string; button: string; target?: ScreenName; height: number };
+export type DebtNotice = { text: string; button: string; target?: PlainScreenName; height: number };
 
 export const AccountSuspendType = {
   ACCOUNT_SUSPEND: 'accountSuspend',
@@ -95,7 +96,7 @@ export const HasUnpaidRideBillModalType = {
 } as const;
 
 export type RideDebtAction =
-  'onClose' | 'onNavigate' | 'onReportQuestion' | 'onGoToQuestionReportRentalLog' | 'onGoToHelpCenter';
+  'onClose' | 'onNavigate' | 'onReportQuestion' | 'onReportQuestionRentalLog' | 'onGoToHelpCenter';
 
 export type RideDebtNotice = {
   lines: string[];
@@ -141,7 +142,7 @@ export function rideDebtNotice(
         ? ['oops! 您有未結清的方案額外騎乘費用。', '請至帳單記錄完成付款。']
         : ['oops! 您有一筆未結清的租借帳單。', '請至騎乘記錄完成付款，'],
       help: '若已經付款',
-      link: 'onGoToQuestionReportRentalLog',
+      link: 'onReportQuestionRentalLog',
       main: {
         text: '前往記錄',
         steps: [
@@ -151,7 +152,7 @@ export function rideDebtNotice(
       },
       second: {
         text: '問題回報',
-        steps: ['onClose', ['onGoToQuestionReportRentalLog', questionOf(HAS_UNPAID_RIDE_BILL)]],
+        steps: ['onClose', ['onReportQuestionRentalLog', questionOf(HAS_UNPAID_RIDE_BILL)]],
       },
       height: isWithinPlan ? 360 : 340,
     };

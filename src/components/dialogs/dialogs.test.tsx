@@ -3,6 +3,7 @@ import { fireEvent, render, screen } from '@testing-library/react-native';
 import { HintType } from '@/constants/hints';
 import { ScreenNames as S } from '@/constants/screenNames';
 import { useModalQueueStore } from '@/stores/modalQueueStore';
+import { openScreen, press } from '@/testing/openScreen';
 import { basicWarningRow } from './BasicWarningModal';
 import { AccountSuspendModal, UnCheckoutRideModal, UnCheckoutRidePlanMinutesModal } from './DebtNoticeModal';
 import { contractDebtNotice, rideDebtNotice, suspensionNotice } from './debtRows';
@@ -11,10 +12,9 @@ import { HINT_MODAL_MAP } from './hintMap';
 import { hintRow } from './hintRows';
 import { WarningConfirmModal, warningRow } from './WarningConfirmModal';
 
-const mockReset = jest.fn();
-jest.mock('@/navigation/useAppNavigation', () => ({ useAppNavigation: () => ({ reset: mockReset }) }));
 beforeEach(() => jest.spyOn(console, 'warn').mockImplementation(() => {}));
 
+const nothing = () => {};
 const MINE = 'me@example.com';
 const OTHER = 'other@example.com';
 
@@ -47,11 +47,15 @@ describe('hints', () => {
   });
 
   test('the deletion question has no way to close, and its link texts read as one paragraph', () => {
-    const { rerender } = render(<HintTwoOptionsModal type="DELETE_ACCOUNT" visible />, { wrapper: PortalProvider });
+    const answers = { onDeleteAccount: nothing, onCancelDeleteAccount: nothing };
+    const { rerender } = render(<HintTwoOptionsModal type="DELETE_ACCOUNT" visible {...answers} />, {
+      wrapper: PortalProvider,
+    });
     expect(screen.queryByLabelText('關閉')).toBeNull();
     const onClose = jest.fn();
     const onGoToHelpCenter = jest.fn();
-    rerender(<HintTwoOptionsModal type="REGISTER" visible onClose={onClose} onGoToHelpCenter={onGoToHelpCenter} />);
+    const ways = { onClose, onGoToHelpCenter, onGoToRegister: nothing, onReportQuestion: nothing };
+    rerender(<HintTwoOptionsModal type="REGISTER" visible {...ways} />);
     fireEvent.press(screen.getByText(' ravo 幫助中心 '));
     expect(onGoToHelpCenter).toHaveBeenCalledWith();
     expect(onClose).toHaveBeenCalledTimes(1);
@@ -105,18 +109,23 @@ describe('notices with one button', () => {
   );
   beforeEach(() => {
     steps.length = 0;
-    mockReset.mockImplementation(({ routes }) => steps.push(routes[0].name));
   });
 
   test.each([
     ['前往帳單紀錄', S.HISTORY_RECORD_SCREEN, () => <UnCheckoutRideModal {...actions} />],
     ['前往帳單紀錄', S.HISTORY_RECORD_SCREEN, () => <UnCheckoutRidePlanMinutesModal {...actions} />],
     ['登出此帳號', S.MEMBER_SETTING_SCREEN, () => suspended([{ accountId: 1, email: OTHER, fine: 300 }])],
-    ['請至個人檔案完成驗證', S.MEMBER_SETTING_SCREEN, () => <WarningConfirmModal {...actions} type="MOBILE" />],
   ])('%s leads to %s, then closes', (button, target, notice) => {
     render(notice(), { wrapper: PortalProvider });
     fireEvent.press(screen.getByText(button));
     expect(steps).toEqual([target, 'close']);
+  });
+
+  test('the warning about a missing phone number leads to where it is entered, and closes', async () => {
+    const { moves } = await openScreen(<WarningConfirmModal {...actions} type="MOBILE" />);
+    await press('請至個人檔案完成驗證');
+    expect(moves).toEqual([[S.MEMBER_SETTING_SCREEN]]);
+    expect(steps).toEqual(['close']);
   });
 
   test('a suspension of nobody closes unseen, once', () => {

@@ -11,10 +11,13 @@ import {
   UnpaidUserContractModal,
 } from './DebtNoticeModal';
 import { HintTwoOptionsModal } from './HintTwoOptionsModal';
+import type { HintActions, ShownHint } from './hintRows';
 import { WarningConfirmModal } from './WarningConfirmModal';
 
 const nothing = () => {};
 const common = { visible: true, onNavigate: nothing, onClose: nothing };
+/** Only what changes the picture: with a way to close there is an icon for it. */
+const silent = { onClose: nothing } as HintActions;
 const MINE = 'me@example.com';
 /** As long as addresses get. */
 const OTHER = 'a.rather.long.address.of.another.account@students.example.edu.tw';
@@ -34,12 +37,12 @@ const rideDebt = (email: string, bill: string) => ({
 });
 
 const hints = Object.values(HintType)
-  .filter((type) => type !== HintType.ALMOST_CANCEL_RESERVATION)
+  .filter((type): type is ShownHint => type !== HintType.ALMOST_CANCEL_RESERVATION)
   .map(
     (type): Sample => ({
       name: `hint-${type}`,
       group: 'hints',
-      render: () => <HintTwoOptionsModal type={type} visible reservationTimesLeft={1} onClose={nothing} />,
+      render: () => <HintTwoOptionsModal {...silent} type={type} visible reservationTimesLeft={1} />,
     }),
   );
 
@@ -88,7 +91,7 @@ const debts: Omit<Sample, 'group'>[] = [
           currentLoginEmail={MINE}
           hasUnpaidScooterRide={rideDebt(email, bill)}
           onReportQuestion={nothing}
-          onGoToQuestionReportRentalLog={nothing}
+          onReportQuestionRentalLog={nothing}
           onGoToHelpCenter={nothing}
         />
       ),

@@ -1,14 +1,17 @@
-import type { HintKind } from '@/constants/hints';
+import { refusalCode } from '@/api/errorRecord';
 import type { BasicWarningKind, WarningKind } from '@/constants/warnings';
-import type { ModalEntry } from '@/stores/modalQueueStore';
 import * as Category from './categories';
+import type { DialogEntry, HintFor } from './dialogEntry';
 
-const hint = (type: HintKind): ModalEntry => ({ category: Category.HINT_TWO_OPTIONS_MODAL, type });
-const warning = (type: WarningKind): ModalEntry => ({ category: Category.WARNING_CONFIRM_MODAL, type });
-const notice = (type: BasicWarningKind): ModalEntry => ({ category: Category.BASIC_WARNING_MODAL, type });
+/** What only the host of these dialogs can do: it knows the booking. */
+type Own = 'cancelReservation' | 'onRefetchReservation';
+
+const hint = (type: HintFor<Own>): DialogEntry<Own> => ({ category: Category.HINT_TWO_OPTIONS_MODAL, type });
+const warning = (type: WarningKind): DialogEntry => ({ category: Category.WARNING_CONFIRM_MODAL, type });
+const notice = (type: BasicWarningKind): DialogEntry => ({ category: Category.BASIC_WARNING_MODAL, type });
 
 /** Which dialog shows a hint code, or a refusal of the service. */
-export const HINT_MODAL_MAP: Readonly<Record<string, ModalEntry | undefined>> = {
+export const HINT_MODAL_MAP = {
   HAS_NO_LOGIN: hint('REGISTER'),
   HAS_NO_MOBILE_VERIFIED: warning('MOBILE'),
   HAS_NO_EMAIL_VERIFIED: warning('EMAIL'),
@@ -31,4 +34,12 @@ export const HINT_MODAL_MAP: Readonly<Record<string, ModalEntry | undefined>> = 
   BOOKED_BY_OTHERS: notice('BOOKED_BY_OTHERS'),
   BOOKED: hint('BOOKED'),
   RENTED_BY_ME: hint('RENTED_BY_ME'),
-};
+} as const satisfies Record<string, DialogEntry<Own>>;
+
+export type HintCode = keyof typeof HINT_MODAL_MAP;
+
+/** The hint that tells of a refusal. Null: `tellRider` has words for it. */
+export function hintOf(error: unknown): HintCode | null {
+  const code = refusalCode(error);
+  return code !== null && Object.hasOwn(HINT_MODAL_MAP, code) ? (code as HintCode) : null;
+}

@@ -2,57 +2,63 @@ import { RESERVATION_LIMIT_TIMES } from '@/constants/app';
 import { HintType as H, type HintKind } from '@/constants/hints';
 import { ScreenNames as S } from '@/constants/screenNames';
 import { ZENDESK_CONFIG } from '@/constants/zendesk';
+import type { PlainScreenName } from '@/navigation/screenParams';
 import type { Steps } from './steps';
 
-export type HintAction =
-  | 'reserveReservation'
-  | 'cancelReservation'
-  | 'onDeleteAccount'
-  | 'onCancelDeleteAccount'
-  | 'onRefetchReservation'
-  | 'onRefetchRentingMachine'
-  | 'onReportQuestion'
-  | 'onReportQuestionRentalLog'
-  | 'onGoToHelpCenter'
-  | 'onGoToRegister'
-  | 'onReReturn'
-  | 'onReGetBill'
-  | 'onConfirm'
-  | 'onNavigate'
-  | 'onClose';
+/** What the answers of hints can do. */
+export type HintActions = {
+  onClose: () => void;
+  onNavigate: (screen: PlainScreenName) => void;
+  onReportQuestion: (questionParams?: object) => void;
+  onReportQuestionRentalLog: (questionParams?: object) => void;
+  onGoToHelpCenter: () => void;
+  onGoToRegister: () => void;
+  onRefetchRentingMachine: () => void;
+  reserveReservation: () => void;
+  cancelReservation: () => void;
+  onRefetchReservation: () => void;
+  onReReturn: () => void;
+  onReGetBill: () => void;
+  onDeleteAccount: () => void;
+  onCancelDeleteAccount: () => void;
+  onConfirm: () => void;
+};
 
-type Answer = { text: string; steps: Steps<HintAction> };
+type Answer<Action extends string = keyof HintActions> = { text: string; steps: Steps<Action> };
 
-export type HintRow = {
+export type HintRow<Action extends string = keyof HintActions> = {
   title?: string;
   /** One paragraph each. */
   lines: readonly string[];
   /** The situation with which the sentence about the help centre begins; empty: its usual beginning. */
   help?: string;
-  main: Answer & { coolDownMs?: number };
-  second: Answer;
+  main: Answer<Action> & { coolDownMs?: number };
+  second: Answer<Action>;
   /** What the close icon does; null hides it. */
-  close?: Steps<HintAction> | null;
+  close?: Steps<Action> | null;
   height: number;
 };
 
 /** The help desk learns by this record which hint led to the report. */
 export const questionOf = (type: string) => ({ [ZENDESK_CONFIG.FIELDS.ERROR_STATUS_CODE]: type });
 
-const report = (type: HintKind, text = '問題回報'): Answer => ({
-  text,
+const report = (type: HintKind): Answer<'onClose' | 'onReportQuestion'> => ({
+  text: '問題回報',
   steps: ['onClose', ['onReportQuestion', questionOf(type)]],
 });
-const reportRide = (type: HintKind): Answer => ({
+const reportRide = (type: HintKind): Answer<'onClose' | 'onReportQuestionRentalLog'> => ({
   text: '問題回報',
   steps: ['onClose', ['onReportQuestionRentalLog', questionOf(type)]],
 });
-const goTo = (text: string, screen: string): Answer => ({ text, steps: ['onClose', ['onNavigate', screen]] });
+const goTo = (text: string, screen: PlainScreenName): Answer<'onClose' | 'onNavigate'> => ({
+  text,
+  steps: ['onClose', ['onNavigate', screen]],
+});
 
 const SORRY = '抱歉！我們遇到一些狀況...';
 const COOL_DOWN_MS = 3000;
 
-const rentAgain = (type: HintKind): HintRow => ({
+const rentAgain = (type: HintKind): HintRow<'onClose' | 'onNavigate' | 'onReportQuestion'> => ({
   lines: [SORRY, '請嘗試重新整理重新進行租借。'],
   help: '',
   main: goTo('重新整理', S.DASHBOARD_SCREEN),
@@ -60,7 +66,10 @@ const rentAgain = (type: HintKind): HintRow => ({
   height: 350,
 });
 
-const alreadyRiding = (type: HintKind, line: string): HintRow => ({
+const alreadyRiding = (
+  type: HintKind,
+  line: string,
+): HintRow<'onClose' | 'onNavigate' | 'onReportQuestion' | 'onRefetchRentingMachine'> => ({
   lines: [line],
   help: '',
   main: { text: '重新整理', steps: ['onClose', 'onRefetchRentingMachine', ['onNavigate', S.DASHBOARD_SCREEN]] },
@@ -69,17 +78,20 @@ const alreadyRiding = (type: HintKind, line: string): HintRow => ({
 });
 
 /** The retry leaves closing to the screen that returns the machine; leaving the hint leaves the return too. */
-const returnFailed = (row: Partial<HintRow> = {}): HintRow => ({
+const returnFailed = <Retry extends 'onReReturn' | 'onReGetBill'>(
+  retry: Retry,
+  { coolDownMs, ...row }: { coolDownMs?: number; lines?: readonly string[]; height?: number } = {},
+): HintRow<Retry | 'onClose' | 'onNavigate' | 'onReportQuestionRentalLog'> => ({
   lines: [SORRY, '請嘗試重新整理進行還車。'],
   help: '',
-  main: { text: '重新整理', steps: ['onReReturn'] },
+  main: { text: '重新整理', steps: [retry], coolDownMs },
   second: { text: '回報問題', steps: ['onClose', 'onReportQuestionRentalLog'] },
   close: ['onClose', ['onNavigate', S.DASHBOARD_SCREEN]],
   height: 350,
   ...row,
 });
 
-const cancelClaim = (line: string): HintRow => ({
+const cancelClaim = (line: string): HintRow<'onClose' | 'onConfirm'> => ({
   lines: [`是否要放棄\n${line}`],
   main: { text: '放棄', steps: ['onConfirm'] },
   second: { text: '查看優惠', steps: ['onClose'] },
@@ -87,7 +99,7 @@ const cancelClaim = (line: string): HintRow => ({
   height: 285,
 });
 
-const ROWS: Partial<Record<HintKind, HintRow>> = {
+const ROWS = {
   [H.DELETE_ACCOUNT]: {
     lines: ['確認刪除帳號?'],
     main: { text: '確認', steps: ['onDeleteAccount'] },
@@ -153,22 +165,22 @@ const ROWS: Partial<Record<HintKind, HintRow>> = {
   },
   [H.RENTED_BY_ME]: alreadyRiding(H.RENTED_BY_ME, 'oops! 您已成功租借此車，若無出現租借畫面，請嘗試重新整理。'),
   [H.ALREADY_RENT]: alreadyRiding(H.ALREADY_RENT, 'oops! 您已成功租借其他車輛，若無出現租借畫面，請嘗試重新整理。'),
-  [H.ACCOUNT_NOT_FOUND_OF_RETURN]: returnFailed(),
-  [H.SCOOTER_NOT_FOUND_OF_RETURN]: returnFailed(),
-  [H.NO_RENTAL_LOG_OF_RETURN]: returnFailed(),
-  [H.NO_POSITION_ERROR]: returnFailed(),
-  [H.GENERIC_RETURNING_MACHINE_ERROR]: returnFailed(),
-  [H.TOO_FAR_ERROR]: returnFailed({
+  [H.ACCOUNT_NOT_FOUND_OF_RETURN]: returnFailed('onReReturn'),
+  [H.SCOOTER_NOT_FOUND_OF_RETURN]: returnFailed('onReReturn'),
+  [H.NO_RENTAL_LOG_OF_RETURN]: returnFailed('onReReturn'),
+  [H.NO_POSITION_ERROR]: returnFailed('onReReturn'),
+  [H.GENERIC_RETURNING_MACHINE_ERROR]: returnFailed('onReReturn'),
+  [H.TOO_FAR_ERROR]: returnFailed('onReReturn', {
     lines: [
       '喔不，差一點點....',
       '目前距離站點有一段距離，請確認車輛在停車範圍或站樁中，並檢查是否開啟 ravo gps 權限。',
     ],
-    main: { text: '重新整理', steps: ['onReReturn'], coolDownMs: COOL_DOWN_MS },
+    coolDownMs: COOL_DOWN_MS,
     height: 460,
   }),
-  [H.TAKING_TOO_LONG_TO_GET_BILL_AND_RETURN]: returnFailed({
+  [H.TAKING_TOO_LONG_TO_GET_BILL_AND_RETURN]: returnFailed('onReGetBill', {
     lines: ['oops ! 還車操作遇到延遲了嗎？', '請嘗試重新整理進行還車。'],
-    main: { text: '重新整理', steps: ['onReGetBill'], coolDownMs: COOL_DOWN_MS },
+    coolDownMs: COOL_DOWN_MS,
     height: 400,
   }),
   [H.BLOCK_PURCHASE_NEXT_CONTRACT_WHEN_USING_LINE_PAY]: {
@@ -190,9 +202,9 @@ const ROWS: Partial<Record<HintKind, HintRow>> = {
   },
   [H.CANCEL_CLAIM_TOURIST_REGISTER_COUPON]: cancelClaim('新註冊遊客限定優惠？'),
   [H.CANCEL_CLAIM_STUDENT_REGISTER_COUPON]: cancelClaim('新註冊學生限定優惠？'),
-};
+} as const satisfies Partial<Record<HintKind, HintRow>>;
 
-const cancelReservation = (timesLeft: number): HintRow => ({
+const cancelReservation = (timesLeft: number): HintRow<'reserveReservation' | 'cancelReservation'> => ({
   lines: [
     `要放棄預約這台車嗎？\n  \n一個小時內你還可預約 ${timesLeft} 次，若放棄預約超過 ${RESERVATION_LIMIT_TIMES} 次，一個小時內將不能用預約借車`,
   ],
@@ -201,8 +213,21 @@ const cancelReservation = (timesLeft: number): HintRow => ({
   height: 360,
 });
 
+type Rows = typeof ROWS & { [H.CANCEL_RESERVATION]: ReturnType<typeof cancelReservation> };
+
+/** The hints that have something to say. */
+export type ShownHint = keyof Rows;
+
+type ActionIn<Step> = Step extends readonly [infer Action, unknown] ? Action : Step;
+
+/** What the answers of a hint do: whoever shows it has to give these. */
+export type ActionOf<Type extends ShownHint> = Type extends ShownHint
+  ? ActionIn<Rows[Type]['main' | 'second']['steps'][number]> & keyof HintActions
+  : never;
+
 export function hintRow(type: string, { reservationTimesLeft = 0 } = {}): HintRow {
-  const row = type === H.CANCEL_RESERVATION ? cancelReservation(reservationTimesLeft) : ROWS[type as HintKind];
+  const rows: Partial<Record<string, HintRow>> = ROWS;
+  const row = type === H.CANCEL_RESERVATION ? cancelReservation(reservationTimesLeft) : rows[type];
   if (!row) throw new Error(`Have no type ${type} of HintTwoOptionsModal.`);
   return row;
 }

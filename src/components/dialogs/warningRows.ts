@@ -1,6 +1,7 @@
-import { type ScreenName, ScreenNames } from '@/constants/screenNames';
+import { ScreenNames } from '@/constants/screenNames';
+import type { PlainScreenName } from '@/navigation/screenParams';
 
-export type WarningRow = { content: string; button: string; target?: ScreenName; height?: number };
+export type WarningRow = { content: string; button: string; target?: PlainScreenName; height?: number };
 
 /** The texts of the warnings. A kind without a row shows the last one. */
 export const WARNING_ROWS: Readonly<Record<string, WarningRow | undefined>> = {

@@ -115,8 +115,8 @@ const loading = (kind: LoadingKind): Sample => ({
 
 const LONG = '目前距離站點有一段距離，請確認車輛在停車範圍或站樁中，並檢查是否開啟 ravo gps 權限。'.repeat(5);
 
-/** Every component in every state that riders meet, for `npm run look`. */
-export const samples: Sample[] = [
+/** The plain parts of every screen, in every state that riders meet. */
+export const kitSamples: Sample[] = [
   { name: 'buttons', group: 'buttons', render: Buttons },
   { name: 'widgets', group: 'widgets', render: Widgets },
   { name: 'no-data', group: 'widgets', render: NoData },

@@ -1,4 +1,4 @@
-import { readEntry, writeEntry } from '@/api/queryClient';
+import { type EntryKey, readEntry, writeEntry } from '@/api/queryClient';
 import { type Machine, Scooter, Vehicle } from '@/models/machine';
 import type { Stations } from '@/models/station';
 import { useMachinesStore } from '@/stores/machinesStore';
@@ -18,7 +18,7 @@ const VEHICLES: MachineKind<Vehicle> = {
   build: (fields) => new Vehicle(fields),
 };
 
-const STATIONS = ['stations'];
+export const STATIONS: EntryKey<Stations> = ['stations'];
 
 /** The machines of each station that can be rented, by station id, in the list's order. */
 export function getServiceMachineGroupByStation<M extends Machine>(machines: M[], fieldName: keyof M) {
@@ -53,7 +53,7 @@ export function scooterMessageTransform(batch: ScooterPatch[]) {
   const over = isRideOver(changed, rentingScooterId);
   useMachinesStore.setState(over ? { scooters: machines, rentingScooterId: null } : { scooters: machines });
 
-  const stations = readEntry<Stations>(STATIONS);
+  const stations = readEntry(STATIONS);
   if (!stations) return;
   writeEntry(STATIONS, {
     ...stations,
@@ -66,7 +66,7 @@ export function vehicleMessageTransform(patch: Patch<Vehicle>) {
   if (changed.size === 0) return;
   useMachinesStore.setState({ vehicles: machines });
 
-  const stations = readEntry<Stations>(STATIONS);
+  const stations = readEntry(STATIONS);
   if (!stations) return;
   writeEntry(STATIONS, {
     ...stations,

@@ -1,26 +1,26 @@
 import { act, renderHook, waitFor } from '@testing-library/react-native';
 import { AccessTokenManager } from '@/api/accessToken';
-import { queryClient, readEntry, writeEntry } from '@/api/queryClient';
+import { readEntry, writeEntry } from '@/api/queryClient';
 import { EnvConfig } from '@/constants/environment';
-import { useUserCreditCard } from '@/hooks/queries/account';
+import { useUserCreditCard, useUserProfile } from '@/hooks/queries/account';
+import { RENTAL_LOGS } from '@/hooks/queries/rideStations';
+import type { AccountRecord } from '@/models/records/account';
 import { StoreCleanerInvoker } from '@/stores/storeCleaner';
 import { transformUserInstance, useUserStore } from '@/stores/userStore';
+import { fakeService, refusal } from '@/testing/fakeService';
+import { runMutation } from '@/testing/runMutation';
 import type { MutationHandle } from './defineMutation';
-import { fakeService } from './fakeService';
 import * as hooks from './mutationHooks';
-import { runMutation } from './runMutation';
 
 const user = () => useUserStore.getState().user;
+const PROFILE = useUserProfile.key();
+const profile = { id: 1, username: 'Chen' } as AccountRecord;
 const card = (id: number) => ({ id, accountId: 1, cardType: 1, lastFour: `000${id}`, isValid: true });
 
 const hookCalled = <Result = unknown>(name: keyof typeof hooks) =>
   new Map<string, unknown>(Object.entries(hooks)).get(name) as () => MutationHandle<Result, unknown>;
 
-beforeEach(async () => {
-  queryClient.clear();
-  StoreCleanerInvoker.clear();
-  await new AccessTokenManager().set('old token');
-});
+beforeEach(() => new AccessTokenManager().set('old token'));
 
 test.each<[keyof typeof hooks, unknown, string, unknown, string]>([
   ['useEmailLogin', { email: 'a@b.c' }, 'POST accounts/require-email-verification-for-login', { error: 'X' }, 'X'],
@@ -81,6 +81,7 @@ test('an e-mail sign-in without a word from the service is a success', async () 
 });
 
 test('a new number counts as verified only once its code was right', async () => {
+  writeEntry(PROFILE, profile);
   fakeService();
   await runMutation(hooks.useMobileUpdate, { mobileNumber: '0911' });
   expect(user()).toMatchObject({ mobileNumber: '0911', mobileNumberVerified: false });
@@ -92,10 +93,37 @@ test.each([
   ['useUpdateProfile', hooks.useUpdateProfile],
   ['useUpdateUserProfile', hooks.useUpdateUserProfile],
 ])('%s changes the rider and takes over a fresh token', async (_name, useHook) => {
+  writeEntry(PROFILE, profile);
   fakeService({ 'POST accounts/update-user-profile': { success: true, accessToken: { id: 'fresh' } } });
   await runMutation(useHook as () => MutationHandle<unknown, Record<string, unknown>>, { username: 'Lin' });
   expect(user().username).toBe('Lin');
   expect(await new AccessTokenManager().get()).toBe('fresh');
+});
+
+test('a new name brings back nothing that was true when the profile was loaded', async () => {
+  const cards = 'GET transaction-logs/get-card';
+  const { answers } = fakeService({
+    'GET accounts/get-user-profile': profile,
+    'POST accounts/update-user-profile': { success: true },
+    [cards]: [card(1)],
+  });
+  await useUserCreditCard.fetch();
+  await useUserProfile.fetch(1);
+  answers[cards] = [card(2)];
+  await useUserCreditCard.fetch();
+  transformUserInstance('auth')({ accountId: 1, accessToken: 'fresh' });
+  await runMutation(hooks.useUpdateUserProfile, { username: 'Lin' });
+  expect(user()).toMatchObject({ id: 1, username: 'Lin', userCards: [{ id: 2 }], auth: { accessToken: 'fresh' } });
+});
+
+test('a change of what is not loaded yet has it loaded', async () => {
+  const { answers } = fakeService({ 'GET accounts/get-user-profile': () => answers.profile, profile });
+  answers['POST accounts/update-user-profile'] = (change: object) => {
+    answers.profile = { ...profile, ...change };
+    return { success: true };
+  };
+  await runMutation(hooks.useUpdateUserProfile, { username: 'Lin' });
+  await waitFor(() => expect(user()).toMatchObject({ id: 1, username: 'Lin' }));
 });
 
 describe('when the rider leaves while a request runs', () => {
@@ -126,7 +154,7 @@ describe('when the rider leaves while a request runs', () => {
       'POST accounts/update-user-profile': () => {
         StoreCleanerInvoker.clear();
         transformUserInstance()({ username: 'next' });
-        return Object.assign(new Error('Unauthorized'), { statusCode: 401 });
+        return refusal('Unauthorized', 401);
       },
     });
     await runMutation(hooks.useUpdateProfile, { username: 'Lin' });
@@ -147,7 +175,7 @@ test('a device is bound only after its change was counted, and loading ends when
 describe('deleting a card', () => {
   const DELETE = 'POST accounts/delete-card';
   const SAVE = 'POST user-meta/save-self';
-  beforeEach(() => transformUserInstance('userCards')([card(1), card(2), card(3)]));
+  beforeEach(() => writeEntry(useUserCreditCard.key(), [card(1), card(2), card(3)]));
 
   test.each([
     ['creditCard', [DELETE, SAVE]],
@@ -187,11 +215,14 @@ describe('deleting a card', () => {
 
 describe('paying what is open of the contracts', () => {
   const PAY = 'POST user-contracts/pay-unpaid-bill-by-user';
-  beforeEach(() => transformUserInstance('id')(1));
+  beforeEach(() => {
+    transformUserInstance('id')(1);
+    writeEntry(RENTAL_LOGS, []);
+  });
   const log = (id: number, fields: object) => ({ id, lastRentalStartedAt: new Date(id), isPaid: false, ...fields });
 
   test('marks the paid rides, and those that the contract covered', async () => {
-    transformUserInstance('rentalLogs')([
+    writeEntry(RENTAL_LOGS, [
       log(1, { cost: 30 }),
       log(2, { cost: 0, bill: '{"userContractId":5}' }),
       log(3, { cost: 40 }),

@@ -1,11 +1,10 @@
-import { storage } from '@/platform/storage';
 import { transformUserInstance } from '@/stores/userStore';
+import { fakeService, lostConnection } from '@/testing/fakeService';
 import {
   flushRecordedActions,
   getRecordUserActionFromLocalStore,
   storeRecordUserActionToLocalStore,
 } from './actionQueue';
-import { fakeService } from './fakeService';
 
 jest.mock('@/platform/device', () => ({ getDeviceId: async () => 'device' }));
 
@@ -19,8 +18,7 @@ const keep = (type: string, accountId: number | null = null, ts = NOW) =>
   storeRecordUserActionToLocalStore({ data: { type }, accountId, ts });
 const waiting = async () => (await getRecordUserActionFromLocalStore()).map(({ data }) => data.type);
 
-beforeEach(async () => {
-  await storage.removeItem('recordedUserAction');
+beforeEach(() => {
   jest.spyOn(Date, 'now').mockReturnValue(NOW);
   signIn(null);
 });
@@ -41,7 +39,7 @@ test('what the service refuses waits, also beside an action of the same millisec
 });
 
 test('without a network a long queue is not tried through', async () => {
-  const { requests } = fakeService({ [GUEST]: () => Promise.reject(new Error('Network Error')) });
+  const { requests } = fakeService({ [GUEST]: lostConnection() });
   await Promise.all(Array.from({ length: 50 }, (_, index) => keep(String(index))));
   await flushRecordedActions();
   expect(await waiting()).toHaveLength(50);

@@ -1,11 +1,10 @@
 import { accountApi } from '@/api/accountApi';
 import { machineApi } from '@/api/machineApi';
-import { invalidateEntries, writeEntry } from '@/api/queryClient';
+import { invalidateEntries, overtakeLoads, writeEntry } from '@/api/queryClient';
 import { BOOKED_MACHINE, useUserCurrentReservation } from '@/hooks/queries/booking';
 import { useAnHourReservations } from '@/hooks/queries/reservations';
 import type { MachineType } from '@/models/records/machine';
 import type { CurrentReservation } from '@/models/records/reservation';
-import { transformUserInstance } from '@/stores/userStore';
 import { defineMutation } from './defineMutation';
 import { replyOf } from './replies';
 
@@ -23,16 +22,17 @@ function showBookedMachine(reservation: CurrentReservation | null) {
   return machine;
 }
 
-/** The booking was cancelled or became a ride: nothing may show it any longer. */
-export function endBooking() {
-  transformUserInstance('reservation')({});
-  writeEntry(CURRENT_RESERVATION, null);
-  writeEntry(BOOKED_MACHINE, null);
+function holdReservation(reservation: CurrentReservation | null) {
+  overtakeLoads(CURRENT_RESERVATION);
+  writeEntry(CURRENT_RESERVATION, reservation);
 }
+
+/** The booking was cancelled or became a ride: nothing may show it any longer. */
+export const endBooking = () => holdReservation(null);
 
 /** For when a request failed and may have used up the booking all the same. */
 export function reloadBooking() {
-  useUserCurrentReservation.fetch().then(showBookedMachine, () => {
+  useUserCurrentReservation.fetchAfresh().then(showBookedMachine, () => {
     // The read has passed the error chain. Until the next one the booking stands as the phone knows it.
   });
 }
@@ -43,12 +43,12 @@ export const useBookMachine = defineMutation({
   call: async ({ type = 'SCOOTER', engineLicenseNumber }: Booking, assertSameRider) => {
     const reservation = await replyOf(machineApi[type].bookMachine({ engineLicenseNumber }));
     assertSameRider();
-    transformUserInstance('reservation')(reservation);
+    holdReservation(reservation);
     return showBookedMachine(reservation);
   },
   // It counts against the bookings of this hour.
   onSuccess: () => {
-    useAnHourReservations.fetch().catch(() => {
+    useAnHourReservations.fetchAfresh().catch(() => {
       // The read has passed the error chain; the next question about the booking reads again.
     });
   },

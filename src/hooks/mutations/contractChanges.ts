@@ -1,17 +1,17 @@
 import { accountApi } from '@/api/accountApi';
 import { ErrorRecord } from '@/api/errorRecord';
 import { nestApi } from '@/api/nestApi';
-import { removeEntries } from '@/api/queryClient';
+import { overtakeLoads, removeEntries } from '@/api/queryClient';
 import { USER_META_KEYS } from '@/constants/app';
 import { useEffectContract } from '@/hooks/queries/effectContract';
 import { DAMAGES } from '@/hooks/queries/plans';
+import { getRidePlanContractByContractId } from '@/models/plan/offeredPlans';
 import type { ContractRecord, PlanWithContracts, PurchaseOptions } from '@/models/records/contract';
 import type { UserContract } from '@/models/userContract';
 import { useRidePlanStore } from '@/stores/ridePlanStore';
 import { DateClass, type DateInput } from '@/utils/date';
 import { defineMutation, reload, useDefinedMutation } from './defineMutation';
 import { orCodeError, orReplyError, replyOf, responseOf } from './replies';
-import { getRidePlanContractByContractId } from './ridePlanContract';
 
 /** The list of the rider's contracts, and what of them is in force. */
 export const reloadContracts = () => reload(['userContracts'], useEffectContract.key());
@@ -25,6 +25,7 @@ export const useCancelUserContractAutoRenew = defineMutation({
     // Changed in place: readers see it when they next look, and nothing that shows the contract moves under the rider.
     const { runningUserContract } = useRidePlanStore.getState();
     runningUserContract?.setDetails({ ...runningUserContract.detailsObject, autoRenewCanceled: true });
+    overtakeLoads(useEffectContract.key());
   },
 });
 
@@ -107,7 +108,7 @@ export const useUpgradeDeprecatedContract = defineMutation({
     const currentId = currentUserContract?.id;
     if (currentId != null && !endedForUpgrade.has(currentId)) {
       const ending = await replyOf(nestApi.terminationUserContract(currentId, { ignoreLiquidatedDamages: true }));
-      if (!ending?.terminatedUserContract) throw new Error(ending?.error ?? '');
+      if (!ending?.terminatedUserContract) throw new ErrorRecord(ending?.error ?? '');
       endedForUpgrade.add(currentId);
       assertSameRider();
       forgetDamages();

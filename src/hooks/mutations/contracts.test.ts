@@ -1,18 +1,12 @@
-import { queryClient } from '@/api/queryClient';
 import { UserContract } from '@/models/userContract';
 import { storage } from '@/platform/storage';
+import { fakeService } from '@/testing/fakeService';
+import { runMutation } from '@/testing/runMutation';
 import type { MutationHandle } from './defineMutation';
-import { fakeService } from './fakeService';
 import * as hooks from './machineContractMutationHooks';
-import { runMutation } from './runMutation';
 
 const hookCalled = <Result = unknown>(name: keyof typeof hooks) =>
   new Map<string, unknown>(Object.entries(hooks)).get(name) as () => MutationHandle<Result, unknown>;
-
-beforeEach(async () => {
-  queryClient.clear();
-  await storage.removeItem('LINE_PAY_TRADE_ID');
-});
 
 const BUY = 'POST contracts/purchase-with-creditcard/';
 const BUY_LINE = 'POST contracts/purchase-with-line-pay/';

@@ -1,6 +1,6 @@
 import { type QueryKey, useMutation } from '@tanstack/react-query';
-import type { RequestError } from '@/api/errorRecord';
-import { cancelEntries, queryClient, refetchEntries } from '@/api/queryClient';
+import { type RequestError, RiderLeft } from '@/api/errorRecord';
+import { queryClient, refetchEntries } from '@/api/queryClient';
 import { getSessionNumber } from '@/stores/userStore';
 
 /**
@@ -55,7 +55,7 @@ async function callForRider<Result, Variables>(
 ) {
   const session = getSessionNumber();
   const assertSameRider = () => {
-    if (session !== getSessionNumber()) throw new Error('The rider has left.');
+    if (session !== getSessionNumber()) throw new RiderLeft();
   };
   try {
     return await call(variables, assertSameRider);
@@ -120,15 +120,4 @@ export function defineMutation<Result, Variables = void, Context = void>(
 /** Loads the entries under each prefix again and does not wait: a write is done once the service has confirmed it. */
 export function reload(...prefixes: QueryKey[]) {
   for (const prefix of prefixes) void refetchEntries(prefix);
-}
-
-/** The same where a load that already runs would bring back what was true before the write. */
-export async function reloadAfresh(prefix: QueryKey) {
-  await cancelEntries(prefix);
-  reload(prefix);
-}
-
-/** For what a write changes on the phone itself: a load under way was sent before it and would undo the change. */
-export function restartLoad(prefix: QueryKey) {
-  if (queryClient.isFetching({ queryKey: prefix }) > 0) void reloadAfresh(prefix);
 }

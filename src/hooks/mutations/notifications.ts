@@ -1,12 +1,11 @@
 import { accountApi } from '@/api/accountApi';
 import { readEntry } from '@/api/queryClient';
 import { usePersonalPushNotifications } from '@/hooks/queries/notices';
-import type { NotificationRecord } from '@/models/records/notification';
 import { defineMutation } from './defineMutation';
 import { replyOf } from './replies';
 
 // The list itself is left alone: the notification screens load it again and take the icon's badge from it.
-const listedNotifications = () => readEntry<NotificationRecord[]>(usePersonalPushNotifications.key()) ?? [];
+const listedNotifications = () => readEntry(usePersonalPushNotifications.key()) ?? [];
 
 export const useReadPersonalPushNotification = defineMutation({
   call: async (notificationId: number) => {

@@ -1,30 +1,19 @@
 import { accountApi } from '@/api/accountApi';
-import { readEntry, writeEntry } from '@/api/queryClient';
 import { PAYMENT_METHODS, USER_META_KEYS } from '@/constants/app';
 import { useUserCreditCard } from '@/hooks/queries/account';
-import type { CardRecord } from '@/models/records/payment';
+import { changeRides } from '@/hooks/queries/rentalLogs';
 import { RentalLog } from '@/models/rentalLog';
-import { transformUserInstance, useUserStore } from '@/stores/userStore';
-import { defineMutation, reload, restartLoad } from './defineMutation';
+import { useUserStore } from '@/stores/userStore';
+import { defineMutation, reload } from './defineMutation';
 import { orCodeError, orJsonError, replyOf, responseOf } from './replies';
-
-const CARDS = useUserCreditCard.key();
 
 export const useDeleteUserCards = defineMutation({
   call: async (cardId: number, assertSameRider) => {
     await replyOf(accountApi.deleteUserCards(cardId), orCodeError);
     assertSameRider();
     // The card is gone now, whatever becomes of the steps below: nobody may pay with it any more.
+    useUserCreditCard.change((cards) => cards.filter(({ id }) => id !== cardId));
     const userCards = useUserStore.getState().user.userCards.filter(({ id }) => id !== cardId);
-    transformUserInstance('userCards')(userCards);
-    const listed = readEntry<CardRecord[]>(CARDS);
-    if (listed) {
-      writeEntry(
-        CARDS,
-        listed.filter(({ id }) => id !== cardId),
-      );
-    }
-    restartLoad(CARDS);
 
     const rows = await replyOf(accountApi.getUserMeta());
     const method = rows?.find(({ metaKey }) => metaKey === USER_META_KEYS.PAYMENT_METHOD)?.metaValue;
@@ -67,12 +56,12 @@ export const usePayUnpaidUserContract = defineMutation({
         (result) => result?.payUnpaidContractRentalBill?.rentalLogCheckoutSuccess ?? [],
       ),
     );
-    const rentalLogs = useUserStore
-      .getState()
-      .user.rentalLogs.map((log) =>
-        paidIds.has(log.id) || (!log.hasCost && log.isBetweenContract) ? new RentalLog({ ...log, isPaid: true }) : log,
-      );
-    transformUserInstance('rentalLogs')(rentalLogs);
+    changeRides((rides) =>
+      rides.map((ride) => {
+        const { id, hasCost, isBetweenContract } = new RentalLog(ride);
+        return paidIds.has(id) || (!hasCost && isBetweenContract) ? { ...ride, isPaid: true } : ride;
+      }),
+    );
     reload(['userContracts']);
   },
 });

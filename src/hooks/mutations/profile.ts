@@ -1,18 +1,22 @@
 import { AccessTokenManager } from '@/api/accessToken';
 import { accountApi } from '@/api/accountApi';
+import { useUserProfile } from '@/hooks/queries/account';
 import type { ErrorReply } from '@/models/records/account';
-import { transformUserInstance, useUserStore } from '@/stores/userStore';
+import { useUserStore } from '@/stores/userStore';
 import { defineMutation, reload } from './defineMutation';
 import { orCodeError, orJsonError, replyOf } from './replies';
 
 type ProfileFields = Record<string, unknown>;
 type ProfileReply = Awaited<ReturnType<typeof accountApi.updateUserProfile>>['data'];
 
+/** What the service has just confirmed, or tells of its own accord. */
+export const changeProfile = (fields: ProfileFields) => useUserProfile.change((profile) => ({ ...profile, ...fields }));
+
 async function adoptProfile(reply: ProfileReply, profile: ProfileFields) {
   // Some changes make the service replace the session's token, and the old one stops working.
   if (reply?.accessToken) await new AccessTokenManager().set(reply.accessToken.id);
   reload(['user', 'auth']);
-  transformUserInstance()(profile);
+  changeProfile(profile);
 }
 
 const saveProfile = (profile: ProfileFields) => replyOf(accountApi.updateUserProfile(profile), orJsonError);

@@ -27,7 +27,7 @@ function refusalIn(body: unknown): unknown {
 /** The error's message is the service's code. */
 export function orCodeError(body: unknown) {
   const refusal = refusalIn(body);
-  if (refusal) throw new Error(typeof refusal === 'string' ? refusal : JSON.stringify(refusal));
+  if (refusal) throw new ErrorRecord(refusal);
 }
 
 /** The error carries the whole reply as its `data`. */
@@ -39,5 +39,5 @@ export function orReplyError(body: unknown) {
 
 /** Anything but `success: true` fails, with the reply as JSON text in the message. */
 export function orJsonError(body: unknown) {
-  if ((body as { success?: unknown } | null | undefined)?.success !== true) throw new Error(JSON.stringify(body));
+  if ((body as { success?: unknown } | null | undefined)?.success !== true) throw new ErrorRecord(body);
 }

@@ -1,15 +1,15 @@
 import { waitFor } from '@testing-library/react-native';
-import { queryClient, readEntry, writeEntry } from '@/api/queryClient';
+import { readEntry, writeEntry } from '@/api/queryClient';
 import { useRentalLogs } from '@/hooks/queries/rentalLogs';
+import { RENTAL_LOGS } from '@/hooks/queries/rideStations';
 import { Scooter, Vehicle } from '@/models/machine';
 import { storage } from '@/platform/storage';
 import { useMachinesStore } from '@/stores/machinesStore';
-import { StoreCleanerInvoker } from '@/stores/storeCleaner';
 import { transformUserInstance, useUserStore } from '@/stores/userStore';
-import { fakeService } from './fakeService';
+import { doneButUnanswered, fakeService } from '@/testing/fakeService';
+import { runMutation } from '@/testing/runMutation';
 import * as hooks from './machineContractMutationHooks';
 import { useScoreRentalLog } from './mutationHooks';
-import { runMutation } from './runMutation';
 
 const scooter = new Scooter({ id: 7, imei: 'imei-7', EngineLicenseNumber: 'AB-7', isActive: true });
 const vehicle = new Vehicle({ id: 7, ModemID: 'modem-7', EngineLicenseNumber: 'EM-7', isActive: true });
@@ -21,8 +21,6 @@ const FIRST_RIDE = ['is', 'user', 'first', 'time', 'riding'];
 const user = () => useUserStore.getState().user;
 
 beforeEach(() => {
-  queryClient.clear();
-  StoreCleanerInvoker.clear();
   useMachinesStore.setState({ scooters: [scooter], vehicles: [vehicle], isAlreadyTakenMachines: true });
   transformUserInstance()({ auth: { accountId: 1, accessToken: 't' } });
 });
@@ -90,6 +88,20 @@ describe('renting', () => {
     await waitFor(() => expect(readEntry(['user', 'rentalLogs'])).toHaveLength(2));
   });
 
+  test('shows the ride also when it has begun though no answer came', async () => {
+    const rides = [{ id: 1, scootersInfoId: 7, lastRentalStartedAt: '2024-01-01' }];
+    writeEntry(['stations'], { scooterStations: [{ id: 1 }] });
+    fakeService({
+      'GET rental-logs/get-rental-logs-by-account': () => [...rides],
+      'POST scooters-infos/new-rent': doneButUnanswered(() => {
+        rides.push({ id: 2, scootersInfoId: 7, lastRentalStartedAt: '2024-01-02' });
+      }),
+    });
+    await useRentalLogs.fetch();
+    expect((await runMutation(hooks.useRentMachine, rentScooter)).error).toBeDefined();
+    await waitFor(() => expect(readEntry(RENTAL_LOGS)).toHaveLength(2));
+  });
+
   test('an e-motorbike shows as ridden without a socket message', async () => {
     fakeService();
     await runMutation(hooks.useRentMachine, { type: 'VEHICLE', modemID: 'modem-7', engineLicenseNumber: 'EM-7' });
@@ -115,7 +127,7 @@ describe('renting', () => {
 test('locking and unlocking are written into the latest ride, refused commands are not', async () => {
   const command = { type: 'SCOOTER', imei: 'imei-7', accountId: 1 } as const;
   const ride = (id: number) => ({ id, lastRentalStartedAt: new Date(id), onOffActionsRecord: null });
-  transformUserInstance('rentalLogs')([ride(1), ride(2)]);
+  writeEntry(RENTAL_LOGS, [ride(1), ride(2)]);
   const service = fakeService();
   await runMutation(hooks.useLockMachine, command);
   await runMutation(hooks.useUnlockMachine, command);
@@ -191,7 +203,7 @@ describe('paying', () => {
 
 test('a rating changes its ride only', async () => {
   const ride = (fields: object) => ({ id: 2, lastRentalStartedAt: new Date(2), ...fields });
-  transformUserInstance('rentalLogs')([ride({ scootersInfoId: 7 }), ride({ ModemID: 'modem-7' })]);
+  writeEntry(RENTAL_LOGS, [ride({ scootersInfoId: 7 }), ride({ ModemID: 'modem-7' })]);
   const service = fakeService();
   await runMutation(() => useScoreRentalLog('VEHICLE'), { rentalLogId: 2, rate: 4 });
   expect(service.writes()).toEqual(['PATCH rental-logs/satisfaction/2/4']);

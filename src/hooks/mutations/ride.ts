@@ -5,18 +5,18 @@ import { refetchMachinesAndStations } from '@/hooks/fleet/fleetReload';
 import { vehicleMessageTransform } from '@/hooks/fleet/machinePatches';
 import { scooterMessageTransformQueue } from '@/hooks/fleet/scooterPatchQueue';
 import { useUserCurrentReservation } from '@/hooks/queries/booking';
-import { useIsUserFirstTimeRiding } from '@/hooks/queries/rentalLogs';
-import { RENTAL_LOGS } from '@/hooks/queries/rideStations';
+import { changeRides, useIsUserFirstTimeRiding } from '@/hooks/queries/rentalLogs';
 import type { Scooter, Vehicle } from '@/models/machine';
 import type { MachineType } from '@/models/records/machine';
+import type { RentalLogFields } from '@/models/records/rentalLog';
 import { RentalLog } from '@/models/rentalLog';
 import { storage } from '@/platform/storage';
 import { useMachinesStore } from '@/stores/machinesStore';
-import { transformUserInstance, useUserStore } from '@/stores/userStore';
+import { useUserStore } from '@/stores/userStore';
 import { endBooking, reloadBooking } from './booking';
-import { defineMutation, reloadAfresh, restartLoad, useDefinedMutation } from './defineMutation';
+import { defineMutation, useDefinedMutation } from './defineMutation';
 import { replyOf } from './replies';
-import { RETURNING_MACHINE } from './rideCheckout';
+import { RETURNING_MACHINE, reloadRides } from './rideCheckout';
 
 type MachineIds = { type: MachineType; imei?: string; modemID?: string };
 
@@ -53,7 +53,7 @@ export const useRentMachine = defineMutation({
     removeEntries(useIsUserFirstTimeRiding.key());
   },
   onError: reloadBooking,
-  onSettled: () => reloadAfresh(RENTAL_LOGS),
+  onSettled: reloadRides,
 });
 
 type Command = MachineIds & { accountId: number };
@@ -65,12 +65,16 @@ function sendCommand(command: 'LOCK' | 'UNLOCK' | 'LOCATION') {
 
 /** The service tells of on and off with the next load only; the renting card draws them from the log at once. */
 function recordOnLatestRide(action: 'on' | 'off') {
-  const { latestRentalLog, rentalLogs } = useUserStore.getState().user;
-  if (!latestRentalLog) return;
-  const changed = new RentalLog({ ...latestRentalLog });
-  changed.addOnOffActionsRecord(action);
-  transformUserInstance('rentalLogs')(rentalLogs.map((log) => (log === latestRentalLog ? changed : log)));
-  restartLoad(RENTAL_LOGS);
+  const withAction = (ride: RentalLogFields) => {
+    const log = new RentalLog(ride);
+    log.addOnOffActionsRecord(action);
+    return { ...ride, onOffActionsRecord: log.onOffActionsRecord };
+  };
+  changeRides((rides) => {
+    const latest = Math.max(...rides.map(({ lastRentalStartedAt }) => Number(lastRentalStartedAt)));
+    const index = rides.findIndex(({ lastRentalStartedAt }) => Number(lastRentalStartedAt) === latest);
+    return rides.map((ride, place) => (place === index ? withAction(ride) : ride));
+  });
 }
 
 export const useLockMachine = defineMutation({
@@ -97,7 +101,7 @@ export function useReturnMachine(machine: Scooter | Vehicle | null | undefined) 
       });
       useMachinesStore.setState({ rentingScooterId: null });
       void refetchMachinesAndStations();
-      void reloadAfresh(RENTAL_LOGS);
+      reloadRides();
     },
     onError: () => writeEntry(RETURNING_MACHINE, null),
   });
@@ -111,11 +115,8 @@ export function useScoreRentalLog(type: MachineType) {
     },
     onSuccess: ({ rentalLogId, rate }) => {
       // Scooter rides and e-motorbike rides are numbered apart.
-      const isRated = ({ id, isVehicle }: RentalLog) => id === rentalLogId && isVehicle === (type === 'VEHICLE');
-      const { rentalLogs } = useUserStore.getState().user;
-      transformUserInstance('rentalLogs')(
-        rentalLogs.map((log) => (isRated(log) ? new RentalLog({ ...log, satisfaction: rate }) : log)),
-      );
+      const isRated = ({ id, ModemID }: RentalLogFields) => id === rentalLogId && !!ModemID === (type === 'VEHICLE');
+      changeRides((rides) => rides.map((ride) => (isRated(ride) ? { ...ride, satisfaction: rate } : ride)));
     },
   });
 }

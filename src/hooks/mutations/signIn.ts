@@ -1,8 +1,8 @@
 import { AccessTokenManager } from '@/api/accessToken';
 import { accountApi } from '@/api/accountApi';
 import { LOGIN_TYPES } from '@/constants/app';
-import { transformUserInstance } from '@/stores/userStore';
 import { defineMutation, reload } from './defineMutation';
+import { changeProfile } from './profile';
 import { orCodeError, orJsonError, replyOf } from './replies';
 
 type LoginType = (typeof LOGIN_TYPES)[keyof typeof LOGIN_TYPES];
@@ -40,16 +40,12 @@ export const useEmailUpdate = defineMutation({
   call: (request: EmailRequest) => replyOf(accountApi.requireEmailForUpdate(request), orCodeError),
 });
 
-function setMobileNumber(mobileNumber: string, mobileNumberVerified: boolean) {
-  transformUserInstance()({ mobileNumber, mobileNumberVerified });
-}
-
 export const useMobileUpdate = defineMutation({
   call: async (payload: { mobileNumber: string }) => ({
     ...(await replyOf(accountApi.requireMobileVerificationCode(payload), orCodeError)),
     payload,
   }),
-  onSuccess: (_reply, { mobileNumber }) => setMobileNumber(mobileNumber, false),
+  onSuccess: (_reply, { mobileNumber }) => changeProfile({ mobileNumber, mobileNumberVerified: false }),
 });
 
 export const useMobileUpdateVerify = defineMutation({
@@ -57,7 +53,7 @@ export const useMobileUpdateVerify = defineMutation({
     ...(await replyOf(accountApi.verifyMobileAndUpdate(payload), orCodeError)),
     payload,
   }),
-  onSuccess: (_reply, { mobileNumber }) => setMobileNumber(mobileNumber, true),
+  onSuccess: (_reply, { mobileNumber }) => changeProfile({ mobileNumber, mobileNumberVerified: true }),
 });
 
 export const useVerifyPhoneNumber = defineMutation({
@@ -70,7 +66,7 @@ export const useVerifyPhoneNumber = defineMutation({
   },
   onSuccess: (_reply, { accountMobileNumber }) => {
     reload(['user', 'auth']);
-    setMobileNumber(accountMobileNumber, true);
+    changeProfile({ mobileNumber: accountMobileNumber, mobileNumberVerified: true });
   },
 });
 

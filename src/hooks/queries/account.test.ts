@@ -1,11 +1,10 @@
-import { notifyManager } from '@tanstack/react-query';
 import { act, renderHook } from '@testing-library/react-native';
-import { queryClient, writeEntry } from '@/api/queryClient';
-import { fakeService } from '@/hooks/mutations/fakeService';
+import { writeEntry } from '@/api/queryClient';
 import { takePosition } from '@/platform/position';
 import { storage } from '@/platform/storage';
-import { StoreCleanerInvoker } from '@/stores/storeCleaner';
 import { transformUserInstance, useUserStore } from '@/stores/userStore';
+import { fakeService } from '@/testing/fakeService';
+import { settle } from '@/testing/time';
 import { useAccountTransactionLogs, useUserCreditCard, useUserProfile, useUserUnpaidBill } from './account';
 import { useBill, useEstimateBill } from './bills';
 import { useGeoLocation, useIsUserToBeDeterminedArea, useMapRegions, useWarningSection } from './locations';
@@ -16,14 +15,7 @@ import { useUserMissionsMeta } from './userMeta';
 
 jest.mock('@/platform/position', () => ({ takePosition: jest.fn(() => Promise.reject(new Error('no position'))) }));
 
-notifyManager.setScheduler(queueMicrotask);
-const settle = () => act(async () => {});
 const user = () => useUserStore.getState().user;
-
-beforeEach(() => {
-  queryClient.clear();
-  StoreCleanerInvoker.clear();
-});
 
 test('cards and debts reach the user also without a reader', async () => {
   fakeService({

@@ -1,19 +1,16 @@
 import { accountApi } from '@/api/accountApi';
 import { nestApi } from '@/api/nestApi';
 import { newestFirst } from '@/models/period';
-import { transformUserInstance, useUserStore } from '@/stores/userStore';
+import { transformUserInstance } from '@/stores/userStore';
 import { defineQuery } from './defineQuery';
 import { rowsOf } from './rowsOf';
 
+/** Only what the service says of the account: it is copied over the rider, who knows more. */
 export const useUserProfile = defineQuery({
   key: ['user', 'profile'],
-  read: async () => {
-    const { data: profile } = await accountApi.getUserProfile();
-    // Taken after the reply: other reads may have changed the user meanwhile.
-    return { ...useUserStore.getState().user, ...profile };
-  },
+  read: async () => (await accountApi.getUserProfile()).data,
   when: (accountId?: number | null, options: { enabled?: boolean } = { enabled: true }) => accountId && options.enabled,
-  patchWhenShown: transformUserInstance(),
+  patch: transformUserInstance(),
 });
 
 export const useUserCreditCard = defineQuery({

@@ -1,12 +1,12 @@
 import { machineApi } from '@/api/machineApi';
-import { readEntry } from '@/api/queryClient';
+import { type EntryKey, readEntry } from '@/api/queryClient';
 import { deviceTypeMap } from '@/constants/machines';
 import type { MachineType } from '@/models/records/machine';
 import type { BillQuery, RideBill } from '@/models/records/rideBill';
 import { getUserGeoLocation } from '@/utils/location';
 import { defineQuery } from './defineQuery';
 
-const BILL = ['bill'];
+const BILL: EntryKey<RideBill | null> = ['bill'];
 
 /** The service then goes by the machine's own position. */
 const NOWHERE = { latitude: 0, longitude: 0 };
@@ -26,7 +26,7 @@ type BillParams = Omit<BillQuery, 'location'> & { disabled?: boolean };
 export const useBill = defineQuery({
   key: BILL,
   read: async (machineType?, { disabled, ...query } = {}): Promise<RideBill | null> => {
-    if (!machineType) return readEntry<RideBill | null>(BILL) ?? null;
+    if (!machineType) return readEntry(BILL) ?? null;
     const location = await whereTheRiderIs();
     return (await machineApi[machineType].getBill({ ...query, location })).data;
   },

@@ -1,14 +1,14 @@
 import { useEffect, useMemo } from 'react';
 import { accountApi } from '@/api/accountApi';
 import { machineApi } from '@/api/machineApi';
-import { readEntry, writeEntry } from '@/api/queryClient';
+import { type EntryKey, readEntry, writeEntry } from '@/api/queryClient';
 import type { Machine } from '@/models/machine';
 import type { CurrentReservation, ReservationRecord } from '@/models/records/reservation';
 import { useMachinesStore } from '@/stores/machinesStore';
-import { transformUserInstance, useUserStore } from '@/stores/userStore';
+import { transformUserInstance } from '@/stores/userStore';
 import { defineQuery } from './defineQuery';
 
-export const BOOKED_MACHINE = ['machine', 'booking'];
+export const BOOKED_MACHINE: EntryKey<Machine | null> = ['machine', 'booking'];
 
 function isReservation(reservation: CurrentReservation | null | undefined): reservation is ReservationRecord {
   return Boolean(reservation?.type);
@@ -16,13 +16,7 @@ function isReservation(reservation: CurrentReservation | null | undefined): rese
 
 export const useUserCurrentReservation = defineQuery({
   key: ['user', 'current', 'reservation'],
-  read: async (): Promise<CurrentReservation | null> => {
-    const sent = useUserStore.getState().user.reservation;
-    const { data } = await accountApi.reservationCurrent();
-    const known = useUserStore.getState().user.reservation;
-    // A booking, a cancellation or a rent that ended meanwhile is newer than this reply.
-    return known === sent ? data : known;
-  },
+  read: async (): Promise<CurrentReservation | null> => (await accountApi.reservationCurrent()).data,
   patch: (reservation) => {
     transformUserInstance('reservation')(reservation);
     if (!isReservation(reservation)) writeEntry(BOOKED_MACHINE, null);
@@ -32,7 +26,7 @@ export const useUserCurrentReservation = defineQuery({
 /** Whoever books, cancels or rents writes this entry; no request fills it. */
 const useBookedMachine = defineQuery({
   key: BOOKED_MACHINE,
-  read: async () => readEntry<Machine | null>(BOOKED_MACHINE) ?? null,
+  read: async () => readEntry(BOOKED_MACHINE) ?? null,
   load: 'onRefetch',
 });
 

@@ -1,23 +1,18 @@
-import { notifyManager } from '@tanstack/react-query';
 import { act, renderHook, waitFor } from '@testing-library/react-native';
 import { ErrorRecord } from '@/api/errorRecord';
-import { cancelEntries, queryClient, readEntry, refetchEntries } from '@/api/queryClient';
+import { cancelEntries, readEntry, refetchEntries, writeEntry } from '@/api/queryClient';
 import { StoreCleanerInvoker } from '@/stores/storeCleaner';
+import { settle } from '@/testing/time';
 import { defineQuery } from './defineQuery';
+
+type Answer<Data> = { resolve: (data: Data) => void; reject: (error: unknown) => void };
 
 /** A read that the test answers by hand. */
 function slowRead<Data>() {
-  const answers: { resolve: (data: Data) => void; reject: (error: unknown) => void }[] = [];
+  const answers: Answer<Data>[] = [];
   const read = jest.fn(() => new Promise<Data>((resolve, reject) => answers.push({ resolve, reject })));
-  return { read, latest: () => answers[answers.length - 1] as (typeof answers)[number] };
+  return { read, latest: () => answers[answers.length - 1] as Answer<Data> };
 }
-
-// Readers are told at once, not in a later turn.
-notifyManager.setScheduler(queueMicrotask);
-
-const settle = () => act(async () => {});
-
-beforeEach(() => queryClient.clear());
 
 describe('loading', () => {
   test.each([
@@ -127,19 +122,15 @@ describe('a failed read', () => {
 });
 
 describe('the patch of a store', () => {
-  test.each([
-    ['patch', false, 1],
-    ['patch', true, 1],
-    ['patchWhenShown', false, 0],
-    ['patchWhenShown', true, 1],
-  ] as const)('%s, with a reader: %s', async (kind, isShown, times) => {
+  test.each([false, true])('follows loads and writes, with a reader: %s', async (isShown) => {
     const patch = jest.fn();
-    const useLoan = defineQuery({ key: ['loan'], read: async () => 'book', load: 'onRefetch', [kind]: patch });
+    const useLoan = defineQuery({ key: ['loan'], read: async () => 'book', load: 'onRefetch', patch });
     if (isShown) renderHook(() => useLoan());
     await act(() => useLoan.fetch());
     // Also when the entry is loaded by its key.
     await act(() => refetchEntries(['loan']));
-    expect(patch.mock.calls).toEqual(Array(2 * times).fill(['book']));
+    await act(async () => useLoan.change((loan) => `other ${loan}`));
+    expect(patch.mock.calls).toEqual([['book'], ['book'], ['other book']]);
   });
 
   test('is left to the newest load when an earlier one was cancelled', async () => {
@@ -157,14 +148,49 @@ describe('the patch of a store', () => {
     expect(patch.mock.calls).toEqual([['after it']]);
   });
 
-  test('is dropped when the rider has logged out meanwhile', async () => {
+  test('gets nothing of a rider who has left meanwhile', async () => {
     const { read, latest } = slowRead<string>();
     const patch = jest.fn();
     const load = defineQuery({ key: ['loan'], read, patch }).fetch();
     StoreCleanerInvoker.clear();
     latest().resolve("the former rider's book");
+    await settle();
+    latest().resolve("the next rider's book");
     await load;
-    expect(patch).not.toHaveBeenCalled();
+    expect(patch.mock.calls).toEqual([["the next rider's book"]]);
+  });
+});
+
+describe('a load that a write has overtaken', () => {
+  test.each([
+    ['the old data', (answer: Answer<string>) => answer.resolve('lent')],
+    ['a failure', (answer: Answer<string>) => answer.reject({ statusCode: 401 })],
+  ])('was about to bring %s: it reads again before it answers', async (_, answerFirst) => {
+    const { read, latest } = slowRead<string>();
+    const useLoan = defineQuery({ key: ['loan'], read });
+    const waiting = useLoan.fetch();
+    const reloaded = refetchEntries(['loan']);
+    expect(read).toHaveBeenCalledTimes(1);
+    answerFirst(latest());
+    await settle();
+    expect(readEntry(['loan'])).toBeUndefined();
+    latest().resolve('given back');
+    await reloaded;
+    expect(await waiting).toBe('given back');
+    expect(read).toHaveBeenCalledTimes(2);
+  });
+
+  test('does not undo the change', async () => {
+    const { read, latest } = slowRead<string>();
+    const useLoan = defineQuery({ key: ['loan'], read });
+    writeEntry(['loan'], 'lent');
+    const waiting = useLoan.fetch();
+    useLoan.change(() => 'given back');
+    latest().resolve('lent');
+    await settle();
+    expect(readEntry(['loan'])).toBe('given back');
+    latest().resolve('given back, says the service');
+    expect(await waiting).toBe('given back, says the service');
   });
 });
 

@@ -1,16 +1,22 @@
 import { hashKey, type QueryKey, type QueryObserverResult, useQuery } from '@tanstack/react-query';
-import { useMemo, useRef, useState } from 'react';
+import { useMemo, useState } from 'react';
 import { ErrorRecord, type RequestError } from '@/api/errorRecord';
-import { queryClient, readEntry } from '@/api/queryClient';
-import { getSessionNumber } from '@/stores/userStore';
+import {
+  type EntryKey,
+  mirrorEntry,
+  overtakeLoads,
+  queryClient,
+  readEntry,
+  readUntilCurrent,
+  writeEntry,
+} from '@/api/queryClient';
+import { useLatest } from '@/utils/useLatest';
 
 /**
  * One entry of the query cache: what it is called, how and when it loads, what it changes elsewhere.
  * The hook takes the arguments that `key` or `when` declare.
  */
 type QueryDefinition<Args extends unknown[], Data> = {
-  /** Readers with the same key share the entry and its loads. */
-  key: QueryKey | ((...args: Args) => QueryKey);
   read: (...args: NoInfer<Args>) => Promise<Data>;
   /**
    * "onMount" (the default): with every reader that mounts. "once": with the first that does.
@@ -28,13 +34,17 @@ type QueryDefinition<Args extends unknown[], Data> = {
   /** An entry that is dropped with its last reader. The others stay until logout. */
   isDroppedWhenUnread?: boolean;
   retry?: (failures: number, error: RequestError) => boolean;
-  /** Copies what was loaded into a store, with every load. */
-  patch?: (data: Data) => void;
-  /** The same, but only while a reader is mounted. */
-  patchWhenShown?: (data: Data) => void;
   /** False for lists too long to be compared item by item. */
   structuralSharing?: false;
-};
+} & (
+  | {
+      /** Readers with the same key share the entry and its loads. */
+      key: QueryKey;
+      /** Copies the entry into a store whenever it changes, by a load or by a write, whether or not anybody reads it. */
+      patch?: (data: Data) => void;
+    }
+  | { key: (...args: Args) => QueryKey; patch?: undefined }
+);
 
 /** What a reader knows of its entry. Read the members while rendering: only those that you read render you again. */
 export type ReadState<Data> = {
@@ -61,18 +71,25 @@ type SelectionOptions<Part> = {
 };
 
 /** `Absent` is what a reader sees without data: undefined, or never when there is always something to see. */
-export type QueryHook<Args extends unknown[], Data, Absent = undefined> = {
+export type QueryHook<Args extends unknown[], Data, Absent = undefined, Whole = Data> = {
   (...args: Args): ReadState<Data | Absent>;
-  key: (...args: Args) => QueryKey;
+  key: (...args: Args) => EntryKey<Whole>;
   /** For code outside components: loads the entry, or joins the load that runs, and answers the data or throws. */
   fetch: (...args: Args) => Promise<Data>;
+  /** The same after a write: what a load under way has asked for may be out of date, so it reads again. */
+  fetchAfresh: (...args: Args) => Promise<Data>;
+  /** For writes: changes what the entry holds. One that holds nothing yet is loaded. */
+  change: (change: (data: Whole) => Whole, ...args: Args) => void;
   /** Another hook, which reads a part of the same entry. */
   selecting: {
     <Part>(
       select: (data: Data) => Part,
       options: SelectionOptions<NoInfer<Part>> & { absent: NoInfer<Part> },
-    ): QueryHook<Args, Part, never>;
-    <Part>(select: (data: Data) => Part, options?: SelectionOptions<NoInfer<Part>>): QueryHook<Args, Part, Absent>;
+    ): QueryHook<Args, Part, never, Whole>;
+    <Part>(
+      select: (data: Data) => Part,
+      options?: SelectionOptions<NoInfer<Part>>,
+    ): QueryHook<Args, Part, Absent, Whole>;
   };
   /** The same for a part that only the reader knows. */
   useSelection: <Part>(select: (data: Data) => Part, ...args: Args) => ReadState<Part | Absent>;
@@ -93,32 +110,17 @@ function keyOf<Args extends unknown[], Data>({ key }: QueryDefinition<Args, Data
   return typeof key === 'function' ? key(...args) : key;
 }
 
-/** The load of each entry that counts. One that was cancelled or replaced runs on, and must change nothing any more. */
-const currentLoads = new WeakMap<object, symbol>();
-
-async function load<Args extends unknown[], Data>(definition: QueryDefinition<Args, Data>, args: Args): Promise<Data> {
-  const key = keyOf(definition, args);
-  const session = getSessionNumber();
-  const findEntry = () => queryClient.getQueryCache().get(hashKey(key));
-  const started = findEntry();
-  const self = Symbol();
-  if (started) currentLoads.set(started, self);
-  let data: Data;
-  try {
-    // The cache takes undefined for "never loaded"; a reply without a body is nothing, and that is null.
-    data = (await definition.read(...args)) ?? (null as Data);
-  } catch (error) {
-    if (definition.fallback === undefined) throw error;
-    return readEntry<Data>(key) ?? definition.fallback;
-  }
-  const entry = findEntry();
-  const counts = entry?.state.fetchStatus === 'fetching' && currentLoads.get(entry) === self;
-  // What was asked for one rider must not reach the stores of the next.
-  if (counts && session === getSessionNumber()) {
-    definition.patch?.(data);
-    if (entry.getObserversCount() > 0) definition.patchWhenShown?.(data);
-  }
-  return data;
+function load<Args extends unknown[], Data>(definition: QueryDefinition<Args, Data>, args: Args): Promise<Data> {
+  const key: EntryKey<Data> = keyOf(definition, args);
+  return readUntilCurrent(key, async () => {
+    try {
+      // The cache takes undefined for "never loaded"; a reply without a body is nothing, and that is null.
+      return (await definition.read(...args)) ?? (null as Data);
+    } catch (error) {
+      if (definition.fallback === undefined) throw error;
+      return readEntry(key) ?? definition.fallback;
+    }
+  });
 }
 
 function entryOptions<Args extends unknown[], Data>(definition: QueryDefinition<Args, Data>, args: Args) {
@@ -202,8 +204,7 @@ function useReader<Args extends unknown[], Data, Part>(
     queryClient,
   );
 
-  const latestAbsent = useRef(absent);
-  latestAbsent.current = absent;
+  const latestAbsent = useLatest(absent);
   const { refetch } = result;
   const keyHash = hashKey(options.queryKey);
   const actions = useMemo(() => {
@@ -243,11 +244,29 @@ function partOf<Data, Part, Next>(
 function hookOf<Args extends unknown[], Data, Part>(
   definition: QueryDefinition<Args, Data>,
   view: View<Data, Part>,
-): QueryHook<Args, Part, never> {
+): QueryHook<Args, Part, never, Data> {
+  const fetch = (...args: Args) =>
+    queryClient.query({ ...entryOptions(definition, args), staleTime: 0, select: view.select });
+  const fetchAfresh = (...args: Args) => {
+    overtakeLoads(keyOf(definition, args));
+    return fetch(...args);
+  };
   return Object.assign((...args: Args) => useReader(definition, args, view), {
-    key: (...args: Args) => keyOf(definition, args),
-    fetch: (...args: Args) =>
-      queryClient.query({ ...entryOptions(definition, args), staleTime: 0, select: view.select }),
+    key: (...args: Args): EntryKey<Data> => keyOf(definition, args),
+    fetch,
+    fetchAfresh,
+    change: (change: (data: Data) => Data, ...args: Args) => {
+      const key: EntryKey<Data> = keyOf(definition, args);
+      const known = readEntry(key);
+      if (known == null) {
+        fetchAfresh(...args).catch(() => {
+          // The failure has passed the error chain.
+        });
+        return;
+      }
+      overtakeLoads(key);
+      writeEntry(key, change(known));
+    },
     selecting: <Next>(select: (part: Part) => Next, options?: SelectionOptions<Next>) =>
       hookOf(definition, partOf(view, select, options)),
     useSelection: <Next>(select: (part: Part) => Next, ...args: Args) =>
@@ -272,5 +291,6 @@ export function defineQuery<Args extends unknown[], Data>(
 ): QueryHook<Args, Data>;
 export function defineQuery<Args extends unknown[], Data>(definition: QueryDefinition<Args, Data>) {
   const { placeholder, fallback } = definition;
+  if (definition.patch) mirrorEntry(definition.key, definition.patch);
   return hookOf(definition, { select: (data: Data) => data, absent: () => (placeholder ?? fallback) as Data });
 }

@@ -1,8 +1,8 @@
 import { accountApi } from '@/api/accountApi';
 import { nestApi } from '@/api/nestApi';
 import { Contract } from '@/models/contract';
-import { ContractUpgradeChecker } from '@/models/contractCheckers';
 import { instantOf } from '@/models/period';
+import { ContractUpgradeChecker } from '@/models/plan/contractUpgradeChecker';
 import type { ContractRecord, UserContractRecord } from '@/models/records/contract';
 import type { RidePlanRecord, UserRidePlanRecord } from '@/models/records/plan';
 import { UserRidePlan } from '@/models/ridePlan';

@@ -15,7 +15,7 @@ export const useGeoLocation = defineQuery({
   load: 'onRefetch',
   // A missing permission stays missing, and a fix that didn't come has already taken its 15 seconds.
   retry: () => false,
-  patchWhenShown: transformUserInstance('location'),
+  patch: transformUserInstance('location'),
 });
 
 export const useScooterMeta = defineQuery({

@@ -1,18 +1,15 @@
-import { notifyManager } from '@tanstack/react-query';
 import { act, renderHook } from '@testing-library/react-native';
-import { queryClient, readEntry, writeEntry } from '@/api/queryClient';
-import { fakeService } from '@/hooks/mutations/fakeService';
+import { readEntry } from '@/api/queryClient';
+import { useBookMachine } from '@/hooks/mutations/machineContractMutationHooks';
 import { Scooter, Vehicle } from '@/models/machine';
 import type { Stations } from '@/models/station';
 import { useMachinesStore } from '@/stores/machinesStore';
-import { StoreCleanerInvoker } from '@/stores/storeCleaner';
 import { transformUserInstance, useUserStore } from '@/stores/userStore';
+import { fakeService } from '@/testing/fakeService';
+import { settle } from '@/testing/time';
 import { useUserBookingMachine } from './booking';
 import { useInitialMachines, useRentingMachine } from './machines';
 import { useInitialStations, useSelectedStation } from './stations';
-
-notifyManager.setScheduler(queueMicrotask);
-const settle = () => act(async () => {});
 
 const RIDER = 1;
 const free = { accountId: null, isActive: true };
@@ -47,8 +44,6 @@ const store = () => useMachinesStore.getState();
 const stations = () => readEntry<Stations>(['stations']);
 
 beforeEach(() => {
-  queryClient.clear();
-  StoreCleanerInvoker.clear();
   transformUserInstance()({ auth: { accountId: RIDER, accessToken: 't' } });
 });
 
@@ -146,6 +141,19 @@ describe('the ridden machine', () => {
   });
 });
 
+test('no ridden machine is told from one that is not known', async () => {
+  const { answers } = service({ 'GET scooters-infos': new Error('BUSY') });
+  const { result } = renderHook(() => useRentingMachine());
+  expect(result.current.kind).toBe('UNKNOWN');
+  await act(async () => result.current.reload());
+  expect(result.current.kind).toBe('FAILED');
+  answers['GET scooters-infos'] = [scooterRow(1)];
+  await act(async () => result.current.reload());
+  expect(result.current.kind).toBe('NONE');
+  act(() => useMachinesStore.setState({ rentingScooterId: 1 }));
+  expect(result.current).toMatchObject({ kind: 'RIDING', data: { id: 1 } });
+});
+
 describe('the booked machine', () => {
   const BOOKED = ['machine', 'booking'];
   const reservation = { id: 3, type: 'SCOOTER', scootersInfoId: 1, createdAt: '2024-01-01' };
@@ -186,12 +194,16 @@ describe('the booked machine', () => {
   });
 
   test('stays when it was booked while the reservation was being asked for', async () => {
-    const book = () => {
-      transformUserInstance('reservation')(reservation as never);
-      writeEntry(BOOKED, scooter);
-      return '';
-    };
-    service({ 'GET reservation/current': book });
+    const { answers } = service({
+      'GET reservation/current': async () => {
+        answers['GET reservation/current'] = reservation;
+        await booking.current.mutateAsync({ engineLicenseNumber: 'AB-1' });
+        return '';
+      },
+      'POST reservation/scooters-info': reservation,
+    });
+    useMachinesStore.setState({ scooters: [scooter] });
+    const { result: booking } = renderHook(() => useBookMachine());
     const { result } = renderHook(() => useUserBookingMachine());
     await settle();
     expect(result.current.data).toBe(scooter);

@@ -1,6 +1,7 @@
 import { useMemo } from 'react';
 import { nestApi } from '@/api/nestApi';
 import { scooterApi } from '@/api/scooterApi';
+import type { Scooter, Vehicle } from '@/models/machine';
 import { useMachinesStore } from '@/stores/machinesStore';
 import { useUserStore } from '@/stores/userStore';
 import { defineQuery } from './defineQuery';
@@ -48,8 +49,27 @@ export function findRentingMachine({ scooters, vehicles, rentingScooterId }: Mac
   return rented ?? scooters.find(isRidden) ?? vehicles.find(isRidden) ?? null;
 }
 
-export function useRentingMachine() {
+type RentingMachine = (
+  | { kind: 'RIDING'; data: Scooter | Vehicle }
+  /** "Unknown" while the machines are still to come, "failed" when they didn't: nobody may take it for no ride. */
+  | { kind: 'NONE' | 'UNKNOWN' | 'FAILED'; data: null }
+) & { reload: () => void };
+
+const reloadMachines = () => {
+  useInitialMachines.fetch().catch(() => {
+    // The failure has passed the error chain, and shows as FAILED.
+  });
+};
+
+/** The machine that the rider is riding, and whether that can be told. A visitor rides none. */
+export function useRentingMachine(): RentingMachine {
   const accountId = useUserStore(({ user }) => user.auth.accountId);
   const machine = useMachinesStore((machines) => findRentingMachine(machines, accountId));
-  return useMemo(() => ({ data: machine }), [machine]);
+  const isKnown = useMachinesStore(({ isAlreadyTakenMachines }) => isAlreadyTakenMachines) || !accountId;
+  const { isError } = useInitialMachines();
+  return useMemo(() => {
+    if (machine) return { kind: 'RIDING', data: machine, reload: reloadMachines };
+    const missing = isError ? 'FAILED' : 'UNKNOWN';
+    return { kind: isKnown ? 'NONE' : missing, data: null, reload: reloadMachines };
+  }, [machine, isKnown, isError]);
 }

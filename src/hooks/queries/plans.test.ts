@@ -1,52 +1,18 @@
 import { act, renderHook } from '@testing-library/react-native';
-import { queryClient, writeEntry } from '@/api/queryClient';
-import { fakeService } from '@/hooks/mutations/fakeService';
+import { writeEntry } from '@/api/queryClient';
+import { useRidePlanStoreWithEffectContract } from '@/hooks/plan/useRidePlanStoreWithEffectContract';
 import { Scooter } from '@/models/machine';
 import { useRidePlanStore } from '@/stores/ridePlanStore';
-import { StoreCleanerInvoker } from '@/stores/storeCleaner';
 import { transformUserInstance } from '@/stores/userStore';
+import { fakeService } from '@/testing/fakeService';
 import { useEffectContract } from './effectContract';
-import { getPlansWithinContracts, useCanPurchaseContract, useStationRidePlan, useUserContracts } from './plans';
-import { useRidePlanStoreWithEffectContract } from './ridePlanStore';
+import { useCanPurchaseContract, useStationRidePlan, useUserContracts } from './plans';
 
 /** One for all tests: the app asks for it at most every ten minutes. */
 const catalogue = [
   { id: 5, itemId: 1, details: '{}' },
   { id: 6, itemId: 2, details: '{}' },
 ];
-
-beforeEach(() => {
-  queryClient.clear();
-  StoreCleanerInvoker.clear();
-});
-
-test('the catalogue lists the plans that contracts sell, in the order of the contracts', () => {
-  const contract = (id: number, itemId: number) => ({
-    id,
-    itemId,
-    series: `series ${id}`,
-    details: `{"topUp":[${id}]}`,
-  });
-  const plans = [
-    { id: 1, name: 'A', details: '{"isHourly":true}', description: '{"text":"a"}' },
-    { id: 2, name: 'B', details: null },
-    { id: 3, name: 'sold by nobody' },
-  ];
-  expect(getPlansWithinContracts({ plans, contracts: [contract(10, 2), contract(11, 1), contract(12, 2)] })).toEqual([
-    {
-      ...plans[1],
-      series: 'series 10',
-      details: {},
-      description: {},
-      contracts: [
-        { ...contract(10, 2), details: { topUp: [10] } },
-        { ...contract(12, 2), details: { topUp: [12] } },
-      ],
-    },
-    expect.objectContaining({ id: 1, details: { isHourly: true }, description: { text: 'a' } }),
-  ]);
-  expect(() => getPlansWithinContracts({ plans, contracts: [contract(10, 4)] })).toThrow('plan 4');
-});
 
 test("the rider's contracts come with their place in the catalogue", async () => {
   fakeService({

@@ -3,40 +3,16 @@ import { ErrorRecord } from '@/api/errorRecord';
 import { machineApi } from '@/api/machineApi';
 import { nestApi } from '@/api/nestApi';
 import { readEntry } from '@/api/queryClient';
-import { readJson } from '@/models/jsonField';
+import { STATIONS } from '@/hooks/fleet/machinePatches';
 import type { Machine } from '@/models/machine';
-import type { ContractDetails, ContractRecord, PlanWithContracts, UserContractRecord } from '@/models/records/contract';
+import { getPlansWithinContracts } from '@/models/plan/offeredPlans';
+import type { ContractRecord, UserContractRecord } from '@/models/records/contract';
 import type { MachineType } from '@/models/records/machine';
-import type { PossibleRidePlan, RidePlanDetails, RidePlanRecord, StationRidePlanReply } from '@/models/records/plan';
+import type { PossibleRidePlan, StationRidePlanReply } from '@/models/records/plan';
 import { type RidePlanBillingInfo, ridePlanBillingIntroFactory } from '@/models/ridePlanBilling';
-import type { Stations } from '@/models/station';
 import { BOOKED_MACHINE } from './booking';
 import { defineQuery } from './defineQuery';
 import { rowsOf } from './rowsOf';
-
-/** The plans that contracts sell, in the order in which the catalogue first names them. */
-export function getPlansWithinContracts({
-  plans,
-  contracts,
-}: {
-  plans: RidePlanRecord[];
-  contracts: ContractRecord[];
-}): PlanWithContracts[] {
-  const planIds = [...new Set(contracts.map(({ itemId }) => itemId))];
-  return planIds.map((planId) => {
-    const plan = plans.find(({ id }) => id === planId);
-    if (!plan) throw new Error(`A contract sells plan ${planId}, which does not exist.`);
-    const selling = contracts.filter(({ itemId }) => itemId === planId);
-    return {
-      ...plan,
-      id: planId,
-      series: selling[0]?.series,
-      details: readJson<RidePlanDetails>(plan.details, {}),
-      description: readJson<Record<string, unknown>>(plan.description, {}),
-      contracts: selling.map((contract) => ({ ...contract, details: readJson<ContractDetails>(contract.details, {}) })),
-    };
-  });
-}
 
 export const useRidePlansAndContracts = defineQuery({
   key: ['plan', 'contracts'],
@@ -117,11 +93,11 @@ async function getVehicleModelRidePlans(
   { scooterModelRidePlan: planIdOf, possibleRidePlan }: StationRidePlanReply,
 ): Promise<RidePlanBillingInfo[]> {
   if (machineType !== 'SCOOTER' || !planIdOf) return [];
-  const station = readEntry<Stations>(['stations'])?.scooterStations.find(({ id }) => id === stationId);
+  const station = readEntry(STATIONS)?.scooterStations.find(({ id }) => id === stationId);
   if (!station) throw new Error(`Station ${stationId} is not loaded.`);
 
   const machines: Machine[] = [...station.scootersInfo];
-  const booked = readEntry<Machine | null>(BOOKED_MACHINE);
+  const booked = readEntry(BOOKED_MACHINE);
   if (booked?.type === 'SCOOTER' && booked.scooterRentalStationId === stationId) machines.push(booked);
   const models = [...new Set(machines.map(({ VehicleModel }) => VehicleModel))].filter((model) => model !== null);
   if (!models.some((model) => planIdOf[model])) return [];

@@ -1,14 +1,16 @@
-import { notifyManager } from '@tanstack/react-query';
 import { act, renderHook } from '@testing-library/react-native';
-import { queryClient, readEntry } from '@/api/queryClient';
-import { fakeService } from '@/hooks/mutations/fakeService';
+import { readEntry, writeEntry } from '@/api/queryClient';
 import { storage } from '@/platform/storage';
-import { StoreCleanerInvoker } from '@/stores/storeCleaner';
 import { transformUserInstance, useUserStore } from '@/stores/userStore';
-import { useIsUserFirstTimeRiding, useLastRentalLog, useLastScooterRentalLog, useRentalLogs } from './rentalLogs';
+import { fakeService } from '@/testing/fakeService';
+import {
+  changeRides,
+  useIsUserFirstTimeRiding,
+  useLastRentalLog,
+  useLastScooterRentalLog,
+  useRentalLogs,
+} from './rentalLogs';
 import { useInitialStations } from './stations';
-
-notifyManager.setScheduler(queueMicrotask);
 
 const ACCOUNT = 1;
 const user = () => useUserStore.getState().user;
@@ -24,10 +26,7 @@ const LOGS = 'GET rental-logs/get-rental-logs-by-account';
 const LAST = 'GET rental-logs/get-last-rental-log-by-account';
 
 beforeEach(async () => {
-  queryClient.clear();
-  StoreCleanerInvoker.clear();
   transformUserInstance()({ auth: { accountId: ACCOUNT, accessToken: 't' } });
-  await storage.removeItem('FIRST_TIME_RIDING_RECORD');
 });
 
 test('each ride gets its stations, from the list of its kind of machine', async () => {
@@ -37,8 +36,8 @@ test('each ride gets its stations, from the list of its kind of machine', async 
     { startStation: { name: 'for scooters' }, endStation: undefined, lastRentalEndedAt: null },
     { startStation: { name: 'for e-motorbikes' }, lastRentalStartedAt: new Date(started.lastRentalStartedAt) },
   ]);
-  // Nobody reads the entry, so the user keeps his rides.
-  expect(user().rentalLogs).toEqual([]);
+  // Also without a reader.
+  expect(user().rentalLogs).toHaveLength(2);
 });
 
 test('rides show without their stations when those are late, and get them when they arrive', async () => {
@@ -73,6 +72,31 @@ test('the last ride joins the history instead of replacing it', async () => {
     [1, 'm', undefined],
   ]);
   expect(result.current[1].data).toHaveLength(2);
+});
+
+test('one ride does not pass for all while the history is missing', async () => {
+  fakeService({ ...stationLists, [LAST]: [scooterRide] });
+  await useInitialStations.fetch();
+  await useLastRentalLog.fetch();
+  expect(user().rentalLogs).toHaveLength(1);
+  expect(readEntry(['user', 'rentalLogs'])).toBeUndefined();
+});
+
+test('an ended ride stays ended, whichever of the two lists changes next', async () => {
+  const { answers } = fakeService({ [LOGS]: [scooterRide], [LAST]: [scooterRide] });
+  const [noStations, loads] = [
+    { scooterStations: [{ id: 1 }], vehicleStations: [] },
+    [useLastRentalLog, useRentalLogs],
+  ];
+  writeEntry(['stations'], noStations);
+  for (const rides of loads) await rides.fetch();
+  answers[LOGS] = [{ ...scooterRide, lastRentalEndedAt: '2024-05-01T01:00:00Z' }];
+  await useRentalLogs.fetch();
+  Object.assign(answers, stationLists);
+  await useInitialStations.fetch();
+  changeRides((rides) => rides.map((ride) => ({ ...ride, satisfaction: 5 })));
+  expect(user().latestRentalLog).toMatchObject({ startStationName: 'for scooters', satisfaction: 5 });
+  expect(user().isLatestRentalRenting).toBe(false);
 });
 
 describe('whether this is the first ride', () => {

@@ -1,12 +1,8 @@
 import { nestApi } from '@/api/nestApi';
+import { overtakeLoads, readEntry, writeEntry } from '@/api/queryClient';
 import type { RentalLogFields } from '@/models/records/rentalLog';
 import { storage } from '@/platform/storage';
-import {
-  getSessionNumber,
-  transformRentalLogsInUserInstance,
-  transformUserInstance,
-  useUserStore,
-} from '@/stores/userStore';
+import { getSessionNumber, transformRentalLogsInUserInstance, useUserStore } from '@/stores/userStore';
 import { parseJsonText } from '@/utils/jsonText';
 import { defineQuery } from './defineQuery';
 import { isScooterRentalLog, LAST_RENTAL_LOG, RENTAL_LOGS, ridesWithStations } from './rideStations';
@@ -16,25 +12,40 @@ export const useRentalLogs = defineQuery({
   key: RENTAL_LOGS,
   read: () => ridesWithStations(nestApi.getAccountRentalLogs()),
   when: (enabled?: unknown) => enabled,
-  patchWhenShown: transformRentalLogsInUserInstance,
+  patch: transformRentalLogsInUserInstance,
 });
 
 /** Scooter rides and e-motorbike rides are numbered apart. */
 const rideKey = (log: RentalLogFields) => `${isScooterRentalLog(log) ? 'scooter' : 'vehicle'} ${log.id}`;
 
-/** Unpaid rides are told from the whole history, so the newest ride joins it. */
+/**
+ * The newest ride joins the history, which the rider's rides are copied from. While that isn't there, the rider has this
+ * ride alone, and the history stays empty: one ride may not pass for all.
+ */
 function joinHistory(newest: RentalLogFields[]) {
+  const history = readEntry(RENTAL_LOGS);
+  if (!history) {
+    transformRentalLogsInUserInstance(newest);
+    return;
+  }
   const renewed = new Set(newest.map(rideKey));
-  const others = useUserStore.getState().user.rentalLogs.filter((log) => !renewed.has(rideKey(log)));
-  transformUserInstance('rentalLogs')([...newest, ...others]);
+  writeEntry(RENTAL_LOGS, [...newest, ...history.filter((log) => !renewed.has(rideKey(log)))]);
 }
 
 export const useLastRentalLog = defineQuery({
   key: LAST_RENTAL_LOG,
   read: () => ridesWithStations(nestApi.getAccountLastRentalLogs()),
   when: (enabled?: unknown) => enabled,
-  patchWhenShown: joinHistory,
+  patch: joinHistory,
 });
+
+/** For writes: changes the rides that the phone knows, and has the history loaded if it isn't there yet. */
+export function changeRides(change: (rides: RentalLogFields[]) => RentalLogFields[]) {
+  overtakeLoads(LAST_RENTAL_LOG);
+  const last = readEntry(LAST_RENTAL_LOG);
+  if (last && !readEntry(RENTAL_LOGS)) writeEntry(LAST_RENTAL_LOG, change(last));
+  useRentalLogs.change(change);
+}
 
 export const useLastScooterRentalLog = useLastRentalLog.selecting((logs) => logs.filter(isScooterRentalLog), {
   absent: [],

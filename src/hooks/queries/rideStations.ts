@@ -1,12 +1,12 @@
-import { queryClient, readEntry, writeEntry } from '@/api/queryClient';
+import { type EntryKey, queryClient, readEntry, writeEntry } from '@/api/queryClient';
+import { STATIONS } from '@/hooks/fleet/machinePatches';
 import type { RentalLogFields, RentalLogRecord } from '@/models/records/rentalLog';
-import { RentalLog, RentalStations } from '@/models/rentalLog';
+import { RentalStations } from '@/models/rentalLog';
 import type { Stations } from '@/models/station';
-import { transformUserInstance, useUserStore } from '@/stores/userStore';
 import { rowsOf } from './rowsOf';
 
-export const RENTAL_LOGS = ['user', 'rentalLogs'];
-export const LAST_RENTAL_LOG = ['user', 'last', 'rentalLogs'];
+export const RENTAL_LOGS: EntryKey<RentalLogFields[]> = ['user', 'rentalLogs'];
+export const LAST_RENTAL_LOG: EntryKey<RentalLogFields[]> = ['user', 'last', 'rentalLogs'];
 
 /** After this long a ride is shown without the names of its stations. */
 const PATIENCE_MS = 3_000;
@@ -16,7 +16,7 @@ export const isScooterRentalLog = ({ scootersInfoId }: Pick<RentalLogRecord, 'sc
   scootersInfoId !== undefined;
 
 function knownStations() {
-  const stations = readEntry<Partial<Stations>>(['stations']);
+  const stations = readEntry<Partial<Stations>>(STATIONS);
   return stations?.scooterStations?.length || stations?.vehicleStations?.length ? stations : null;
 }
 
@@ -66,27 +66,17 @@ export async function ridesWithStations(request: Promise<{ data: RentalLogRecord
 /** For rides that were loaded before the stations. */
 export function findStationsOfRides(stations: Stations) {
   const find = finderOf(stations);
-
-  /** The same list when nothing was found. */
-  function complete<Ride extends RentalLogFields>(rides: Ride[], build: (ride: RentalLogFields) => Ride) {
-    let isSame = true;
-    const completed = rides.map((ride) => {
-      const isScooter = isScooterRentalLog(ride);
-      const startStation = ride.startStation ?? find(isScooter, ride.startStationId);
-      const endStation = ride.endStation ?? find(isScooter, ride.endStationId);
-      if (startStation === ride.startStation && endStation === ride.endStation) return ride;
-      isSame = false;
-      return build({ ...ride, startStation, endStation });
-    });
-    return isSame ? rides : completed;
-  }
-
-  for (const key of [RENTAL_LOGS, LAST_RENTAL_LOG]) {
-    const rides = readEntry<RentalLogFields[]>(key);
-    const completed = rides && complete(rides, (ride) => ride);
-    if (completed && completed !== rides) writeEntry(key, completed);
-  }
-  const { rentalLogs } = useUserStore.getState().user;
-  const completed = complete(rentalLogs, (ride) => new RentalLog(ride));
-  if (completed !== rentalLogs) transformUserInstance('rentalLogs')(completed);
+  // Written again, the last ride would join the history as it was when it was loaded.
+  const key = readEntry(RENTAL_LOGS) ? RENTAL_LOGS : LAST_RENTAL_LOG;
+  const rides = readEntry(key);
+  let isSame = true;
+  const completed = rides?.map((ride) => {
+    const isScooter = isScooterRentalLog(ride);
+    const startStation = ride.startStation ?? find(isScooter, ride.startStationId);
+    const endStation = ride.endStation ?? find(isScooter, ride.endStationId);
+    if (startStation === ride.startStation && endStation === ride.endStation) return ride;
+    isSame = false;
+    return { ...ride, startStation, endStation };
+  });
+  if (completed && !isSame) writeEntry(key, completed);
 }

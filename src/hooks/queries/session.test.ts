@@ -1,11 +1,9 @@
 import { AccessTokenManager } from '@/api/accessToken';
 import { readEntry, writeEntry } from '@/api/queryClient';
-import { fakeService } from '@/hooks/mutations/fakeService';
 import { useMachinesStore } from '@/stores/machinesStore';
 import { useUserStore } from '@/stores/userStore';
+import { fakeService, refusal } from '@/testing/fakeService';
 import { checkAuth, fetchAuth, userLogout } from './session';
-
-jest.mock('@/navigation/useAppNavigation', () => ({ useAppNavigation: () => ({}) }));
 
 const tokens = new AccessTokenManager();
 const AUTH = 'GET accounts/auth/';
@@ -13,18 +11,15 @@ const KEEP = 'POST accounts/keep-login';
 const META = 'GET user-meta/get-self';
 const good = { [AUTH]: { userId: 7 }, [META]: [], [KEEP]: { token: { id: 'next' } } };
 
-/** A refusal with a status, as the service sends it. */
-const refused = (statusCode: number, message: string) => Object.assign(new Error(message), { statusCode });
-
 test.each([
   ['a good token', good, { accountId: 7, accessToken: 'next' }, 'next'],
   ['a token that the check refuses', { ...good, [AUTH]: { error: 'INVALID_TOKEN' } }, 'INVALID_TOKEN', null],
   ['a check that knows nobody', { ...good, [AUTH]: {} }, { accountId: null, accessToken: '' }, 'old'],
   ['keep-login refused inside a reply', { ...good, [KEEP]: { error: 'INVALID_TOKEN' } }, 'INVALID_TOKEN', null],
   // One slow or broken moment must not sign the rider out in mid-ride.
-  ['keep-login that fails', { ...good, [KEEP]: refused(400, 'BUSY') }, { accountId: 7, accessToken: 'old' }, 'old'],
-  ['keep-login refused', { ...good, [KEEP]: refused(401, 'Unauthorized') }, 'INVALID_TOKEN', null],
-  ['metadata refused', { ...good, [META]: refused(403, 'Forbidden') }, { accountId: 7, accessToken: 'next' }, 'next'],
+  ['keep-login that fails', { ...good, [KEEP]: refusal('BUSY') }, { accountId: 7, accessToken: 'old' }, 'old'],
+  ['keep-login refused', { ...good, [KEEP]: refusal('Unauthorized', 401) }, 'INVALID_TOKEN', null],
+  ['metadata refused', { ...good, [META]: refusal('Forbidden', 403) }, { accountId: 7, accessToken: 'next' }, 'next'],
   ['keep-login without a token', { ...good, [KEEP]: { ok: true } }, { accountId: 7, accessToken: 'old' }, 'old'],
 ])('%s', async (_, answers, expected, stored) => {
   await tokens.set('old');
@@ -47,8 +42,8 @@ test('the token of a changed e-mail address is taken over once, even if its row 
   fakeService({
     ...good,
     [META]: row,
-    [KEEP]: refused(400, 'BUSY'),
-    'DELETE user-meta/delete-self-by-key': refused(400, 'BUSY'),
+    [KEEP]: refusal('BUSY'),
+    'DELETE user-meta/delete-self-by-key': refusal('BUSY'),
   });
   expect(await checkAuth()).toEqual({ accountId: 7, accessToken: 'fresh' });
   await tokens.set('newer');
@@ -57,7 +52,7 @@ test('the token of a changed e-mail address is taken over once, even if its row 
 
 test('a session that is dead already can be left', async () => {
   await tokens.set('old');
-  fakeService({ 'POST accounts/logout': refused(401, 'Unauthorized') });
+  fakeService({ 'POST accounts/logout': refusal('Unauthorized', 401) });
   await userLogout();
   expect(await tokens.get()).toBeNull();
 });
@@ -78,7 +73,7 @@ test('a check that ends after the rider has signed out stores nothing', async ()
 test.each([
   ['the check', AUTH, { error: 'INVALID_TOKEN' }],
   ['the metadata', META, [{ metaKey: 'update_token', metaValue: 'left for the former rider', createdAt: '' }]],
-  ['keep-login', KEEP, refused(401, 'Unauthorized')],
+  ['keep-login', KEEP, refusal('Unauthorized', 401)],
 ])('whoever signs in while %s of the former rider is under way stays signed in', async (_, call, answer) => {
   await tokens.set('old');
   const { answers } = fakeService({ ...good });

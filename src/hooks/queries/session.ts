@@ -13,6 +13,7 @@ import { secureStorage } from '@/platform/secureStorage';
 import { googleSignInClient } from '@/platform/signIn';
 import { StoreCleanerInvoker } from '@/stores/storeCleaner';
 import { transformUserInstance } from '@/stores/userStore';
+import { useLatest } from '@/utils/useLatest';
 import { showToast, useQueryErrorHandler } from '../useQueryErrorHandler';
 import { defineQuery } from './defineQuery';
 
@@ -162,8 +163,7 @@ export function useLogout() {
   const logout = useLogoutEntry();
   const { replace } = useAppNavigation();
   const isRunning = useRef(false);
-  const latestReplace = useRef(replace);
-  latestReplace.current = replace;
+  const latestReplace = useLatest(replace);
 
   const { refetch } = logout;
   const signOut = useCallback(async () => {

@@ -1,8 +1,7 @@
-import { notifyManager } from '@tanstack/react-query';
 import { act, renderHook } from '@testing-library/react-native';
-import { queryClient } from '@/api/queryClient';
-import { fakeService } from '@/hooks/mutations/fakeService';
 import { useCheckoutContextStore } from '@/stores/checkoutContextStore';
+import { fakeService } from '@/testing/fakeService';
+import { settle } from '@/testing/time';
 import type { ReadState } from './defineQuery';
 import { useFlexibleMissions, useLocationSettings, useRavoOptions } from './options';
 import {
@@ -16,11 +15,7 @@ import {
   useUserRentingMachineMeta,
 } from './userMeta';
 
-notifyManager.setScheduler(queueMicrotask);
-const settle = () => act(async () => {});
-
 beforeEach(() => {
-  queryClient.clear();
   useCheckoutContextStore.setState({ checkoutPaymentMethod: null });
 });
 

@@ -1,7 +1,7 @@
 import { nestApi } from '@/api/nestApi';
 import { readEntry, writeEntry } from '@/api/queryClient';
 import { scooterApi } from '@/api/scooterApi';
-import { getServiceMachineGroupByStation } from '@/hooks/fleet/machinePatches';
+import { getServiceMachineGroupByStation, STATIONS } from '@/hooks/fleet/machinePatches';
 import type { Machine, Scooter, Vehicle } from '@/models/machine';
 import type { MachineType } from '@/models/records/machine';
 import type { StationRecord } from '@/models/records/station';
@@ -9,8 +9,6 @@ import type { ScooterStation, Stations, VehicleStation } from '@/models/station'
 import { useMachinesStore } from '@/stores/machinesStore';
 import { defineQuery } from './defineQuery';
 import { findStationsOfRides } from './rideStations';
-
-const STATIONS = ['stations'];
 
 type Fleet = { scooters: Scooter[]; vehicles: Vehicle[] };
 type StationLists = { scooterStations: StationRecord[]; vehicleStations: StationRecord[] };

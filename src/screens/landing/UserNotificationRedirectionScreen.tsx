@@ -8,6 +8,13 @@ import type { PushMessage } from '@/platform/push.types';
 import { PersonalPushNotificationsFactory, useOpenPersonalNotification } from '@/services/useOpenPersonalNotification';
 import { parseJsonText } from '@/utils/jsonText';
 
+declare module '@/navigation/screenParams' {
+  interface ScreenParams {
+    /** `notification`: JSON text of the push message that was tapped. */
+    USER_NOTIFICATION_REDIRECTION_SCREEN: { notification?: string };
+  }
+}
+
 /** A message names the row of the rider's list by `id`, as a text. */
 async function notificationOf(message: string | undefined) {
   const id = Number(parseJsonText<PushMessage>(message, {}).data?.notificationId);

@@ -1,37 +1,24 @@
-import { act, render } from '@testing-library/react-native';
 import { accountApi } from '@/api/accountApi';
-import { queryClient } from '@/api/queryClient';
 import { LINE_PAY_TRADE_ID } from '@/constants/app';
 import { ScreenNames as S } from '@/constants/screenNames';
 import { openAddress } from '@/platform/links';
 import { setBadge } from '@/platform/reminders';
 import { storage } from '@/platform/storage';
 import { claimLinePayTrade } from '@/services/linePayTrades';
+import { routeStore } from '@/stores/routeStore';
+import { openScreen } from '@/testing/openScreen';
+import { pass } from '@/testing/time';
 import { LinePayCheckoutResultRedirectionScreen } from './LinePayCheckoutResultRedirectionScreen';
 import { UserNotificationRedirectionScreen } from './UserNotificationRedirectionScreen';
 
-const mockMoves = {
-  hasPerviousRoute: true,
-  push: jest.fn(),
-  replace: jest.fn(),
-  reset: jest.fn(),
-  resetAndBackToPreviousRoute: jest.fn(),
-};
-jest.mock('@/navigation/useAppNavigation', () => ({ useAppNavigation: () => mockMoves }));
-jest.mock('@react-navigation/native', () => ({ useRoute: () => ({}) }));
-jest.mock('@/hooks/queries/session', () => ({ fetchAuth: async () => ({ accountId: 1 }) }));
 jest.mock('@/platform/links', () => ({ openAddress: jest.fn(async () => {}) }));
 jest.mock('@/platform/reminders', () => ({ setBadge: jest.fn(async () => {}) }));
 
-jest.useFakeTimers();
-const pass = (ms: number) => act(() => jest.advanceTimersByTimeAsync(ms));
 const answers = (body: unknown) => ({ data: body }) as never;
 
 beforeEach(() => {
-  jest.clearAllMocks();
-  jest.spyOn(console, 'warn').mockImplementation(() => {});
+  routeStore.previousRoutes = [{ name: S.PLAN_LIST_SCREEN }];
 });
-afterEach(() => queryClient.clear());
 
 describe('back from LINE Pay', () => {
   const payment = (isSuccess: boolean) => answers({ id: 5, tradeType: 'Acquire', details: '{}', isSuccess });
@@ -39,7 +26,7 @@ describe('back from LINE Pay', () => {
   async function land(tradeId: string) {
     await storage.setItem(LINE_PAY_TRADE_ID, tradeId);
     claimLinePayTrade(tradeId);
-    return render(<LinePayCheckoutResultRedirectionScreen />);
+    return openScreen(<LinePayCheckoutResultRedirectionScreen />);
   }
 
   test('a payment that is booked while the rider waits counts as paid', async () => {
@@ -48,22 +35,20 @@ describe('back from LINE Pay', () => {
       .mockResolvedValueOnce(payment(false))
       .mockRejectedValueOnce(new Error('offline'))
       .mockResolvedValue(payment(true));
-    await land('late');
+    const { moves } = await land('late');
     await pass(500);
-    expect(mockMoves.resetAndBackToPreviousRoute).not.toHaveBeenCalled();
+    expect(moves).toEqual([]);
     await pass(9000);
-    expect(mockMoves.reset).toHaveBeenCalledWith({ routes: [{ name: S.DASHBOARD_SCREEN }] });
+    expect(moves).toEqual([[S.DASHBOARD_SCREEN]]);
     expect(await storage.getItem(LINE_PAY_TRADE_ID)).toBeNull();
   });
 
   test('an unpaid trade leads back and is kept for the checkout, which may still find it paid', async () => {
     jest.spyOn(accountApi, 'getSelfPaymentRecord').mockResolvedValue(payment(false));
-    const { unmount } = await land('unpaid');
+    const { moves } = await land('unpaid');
     await pass(12_000);
-    expect(mockMoves.resetAndBackToPreviousRoute).toHaveBeenCalledTimes(1);
+    expect(moves).toEqual([[S.PLAN_LIST_SCREEN]]);
     expect(await storage.getItem(LINE_PAY_TRADE_ID)).toBe('unpaid');
-    unmount();
-    await pass(0);
     expect(claimLinePayTrade('unpaid')).toBe(true);
   });
 });
@@ -85,15 +70,19 @@ describe('a tapped notification', () => {
   test.each([
     ['leads to its screen', 1, [[S.PLAN_LIST_SCREEN, { tab: 2 }]]],
     ['opens its address outside, with the dashboard behind', 2, [[S.DASHBOARD_SCREEN]]],
-    ['for a screen that is no more leads to the dashboard', 3, [[S.DASHBOARD_SCREEN, {}]]],
-    ['that is not in the list leads to the dashboard', 9, [[S.DASHBOARD_SCREEN, {}]]],
-  ])('%s', async (_, id, moves) => {
+    ['for a screen that is no more leads to the dashboard', 3, [[S.DASHBOARD_SCREEN]]],
+    ['that is not in the list leads to the dashboard', 9, [[S.DASHBOARD_SCREEN]]],
+  ])('%s', async (_, id, expected) => {
     jest.spyOn(accountApi, 'getSelfPersonalPushNotifications').mockResolvedValue(answers(rows));
     jest.spyOn(accountApi, 'readPersonalPushNotifications').mockResolvedValue(answers({}));
     const notification = JSON.stringify({ data: { notificationId: String(id) } });
-    render(<UserNotificationRedirectionScreen route={{ name: '', params: { notification } }} />);
+    const { moves } = await openScreen(
+      <UserNotificationRedirectionScreen
+        route={{ name: S.USER_NOTIFICATION_REDIRECTION_SCREEN, params: { notification } }}
+      />,
+    );
     await pass(100);
-    expect(mockMoves.push.mock.calls).toEqual(moves);
+    expect(moves).toEqual(expected);
     expect(openAddress).toHaveBeenCalledTimes(id === 2 ? 1 : 0);
     expect(setBadge).toHaveBeenLastCalledWith(3);
   });
@@ -102,15 +91,22 @@ describe('a tapped notification', () => {
     jest.spyOn(accountApi, 'getSelfPersonalPushNotifications').mockResolvedValue(answers(rows));
     jest.spyOn(accountApi, 'readPersonalPushNotifications').mockRejectedValue(new Error('offline'));
     const notification = '{"data":{"notificationId":"1"}}';
-    render(<UserNotificationRedirectionScreen route={{ name: '', params: { notification } }} />);
+    const { moves } = await openScreen(
+      <UserNotificationRedirectionScreen
+        route={{ name: S.USER_NOTIFICATION_REDIRECTION_SCREEN, params: { notification } }}
+      />,
+    );
     await pass(100);
-    expect(mockMoves.push.mock.calls).toEqual([[S.DASHBOARD_SCREEN]]);
+    expect(moves).toEqual([[S.DASHBOARD_SCREEN]]);
   });
 
   test('is not opened again on the way back', async () => {
-    render(<UserNotificationRedirectionScreen route={{ name: '', params: { isByGoBack: true } }} />);
+    const { moves } = await openScreen(
+      <UserNotificationRedirectionScreen
+        route={{ name: S.USER_NOTIFICATION_REDIRECTION_SCREEN, params: { isByGoBack: true } }}
+      />,
+    );
     await pass(100);
-    expect(mockMoves.replace.mock.calls).toEqual([[S.DASHBOARD_SCREEN]]);
-    expect(mockMoves.push).not.toHaveBeenCalled();
+    expect(moves).toEqual([[S.DASHBOARD_SCREEN]]);
   });
 });

@@ -1,16 +1,19 @@
-import { ScreenNames as S } from '@/constants/screenNames';
+import { ScreenNames as S, type ScreenName } from '@/constants/screenNames';
 import type { AccountRecord } from '@/models/records/account';
 import { mayLinkOpen } from '@/navigation/linkRules';
-import type { Route } from '@/stores/routeStore';
+import { type ParamsAnd, routeTo, type ScreenRoute } from '@/navigation/screenParams';
 
 /** Where a link ends: on a screen, before the screen that was left, or with a notice. */
 export type Outcome =
-  | { kind: 'screen'; route: Route }
+  | { kind: 'screen'; route: ScreenRoute }
   | { kind: 'back' }
   | { kind: 'register' }
   | { kind: 'warning'; type: 'URL_ERROR' | 'NO_RIDE_PLAN' };
 
-export const screen = (name: string, params?: object): Outcome => ({ kind: 'screen', route: { name, params } });
+export const screen = <Name extends ScreenName>(name: Name, ...params: ParamsAnd<Name>): Outcome => ({
+  kind: 'screen',
+  route: routeTo(name, ...params),
+});
 export const DASHBOARD = screen(S.DASHBOARD_SCREEN);
 const URL_ERROR: Outcome = { kind: 'warning', type: 'URL_ERROR' };
 

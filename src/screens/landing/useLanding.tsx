@@ -1,18 +1,17 @@
 import { useRoute } from '@react-navigation/native';
-import { useEffect, useRef, useState } from 'react';
-import { ErrorRecord } from '@/api/errorRecord';
-import { queryClient } from '@/api/queryClient';
+import { useEffect, useState } from 'react';
 import * as Category from '@/components/dialogs/categories';
+import type { DialogEntry } from '@/components/dialogs/dialogEntry';
 import { ModalsRenderer } from '@/components/dialogs/ModalsRenderer';
+import { useDialogHost } from '@/components/dialogs/useDialogHost';
 import { useLoadingWhile } from '@/components/loading/useLoadingModalEvent';
+import { tellRider } from '@/components/tellRider';
 import { ScreenNames } from '@/constants/screenNames';
 import { fetchAuth } from '@/hooks/queries/session';
-import { showErrorToast } from '@/hooks/useQueryErrorHandler';
+import { routeTo } from '@/navigation/screenParams';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
-import { useGoToHelpCenter } from '@/navigation/useGoToHelpCenter';
-import { useGoToQuestionReport } from '@/navigation/useGoToQuestionReport';
-import type { ModalEntry } from '@/stores/modalQueueStore';
 import { useUserStore } from '@/stores/userStore';
+import { useLatest } from '@/utils/useLatest';
 import type { Outcome } from './outcomes';
 
 /** What a link asks for, once it is known who asks. Throws when something that it needs can't be read. */
@@ -23,7 +22,7 @@ async function outcomeOf(decide: Decide, params: Record<string, unknown>): Promi
     const { accountId } = await fetchAuth();
     return accountId ? await decide(accountId, params) : { kind: 'register' };
   } catch (error) {
-    if (error instanceof ErrorRecord) showErrorToast(error.data);
+    tellRider(error);
     return { kind: 'register' };
   }
 }
@@ -35,16 +34,12 @@ async function outcomeOf(decide: Decide, params: Record<string, unknown>): Promi
 export function useLanding(decide: Decide) {
   const { params } = useRoute();
   const navigation = useAppNavigation();
-  const { goToQuestionReport } = useGoToQuestionReport();
-  const { goToHelpCenter } = useGoToHelpCenter();
   const [isDeciding, setIsDeciding] = useState(true);
   // Not in the app's queue: a link opens on top of the screen that was shown, which draws the queue too.
-  const [notice, setNotice] = useState<ModalEntry | null>(null);
-  const close = () => setNotice(null);
+  const [notice, setNotice] = useState<DialogEntry | null>(null);
   useLoadingWhile(isDeciding);
 
-  const latest = useRef({ navigation, decide, params });
-  latest.current = { navigation, decide, params };
+  const latest = useLatest({ navigation, decide, params });
 
   useEffect(() => {
     // A link may have started the app: what waits for the splash must not wait for ever.
@@ -59,31 +54,19 @@ export function useLanding(decide: Decide) {
       else if (outcome.kind === 'register') setNotice({ category: Category.HINT_TWO_OPTIONS_MODAL, type: 'REGISTER' });
       else if (outcome.kind === 'warning') setNotice({ category: Category.WARNING_CONFIRM_MODAL, type: outcome.type });
       else if (hasPerviousRoute) resetAndBackToPreviousRoute();
-      else reset({ routes: [{ name: ScreenNames.DASHBOARD_SCREEN }] });
+      else reset({ routes: [routeTo(ScreenNames.DASHBOARD_SCREEN)] });
     });
     return () => {
       isHere = false;
     };
   }, []);
 
-  const toRegister = () => {
-    queryClient.clear();
-    navigation.reset({ routes: [{ name: ScreenNames.REGISTER_SCREEN }] });
-  };
-  return (
-    <ModalsRenderer
-      isLoading={false}
-      modal={notice}
-      onClose={close}
-      onConfirm={close}
-      hintTwoOptionsModalProps={{
-        // Behind the hint there is nothing to go back to.
-        isCloseIconHidden: true,
-        onGoToRegister: toRegister,
-        onReportQuestion: goToQuestionReport,
-        onGoToHelpCenter: goToHelpCenter,
-      }}
-      warningConfirmModalProps={{ isCloseIconVisible: false }}
-    />
-  );
+  const host = useDialogHost({
+    modal: notice,
+    onClose: () => setNotice(null),
+    onNavigate: (screen) => navigation.reset({ routes: [routeTo(screen)] }),
+    // Behind the dialog there is nothing to go back to.
+    isCloseIconHidden: true,
+  });
+  return <ModalsRenderer {...host} />;
 }

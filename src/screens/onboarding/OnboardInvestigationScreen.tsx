@@ -5,10 +5,10 @@ import { PrimaryButton } from '@/components/PrimaryButton';
 import { HEADER_MARGIN_TOP } from '@/components/ScreenHeader';
 import { Text } from '@/components/Text';
 import { TrackedButton } from '@/components/TrackedButton';
+import { tellRider } from '@/components/tellRider';
 import { ScreenNames } from '@/constants/screenNames';
 import { useIsShown } from '@/hooks/useIsShown';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
-import { tellFailure } from '@/screens/account/tellFailure';
 import { Colors } from '@/styles/colors';
 import { Typography } from '@/styles/typography';
 import { useFinishedRegisterProcess } from './coreInfoHooks';
@@ -31,7 +31,7 @@ export function OnboardInvestigationScreen() {
     finishSurvey(finishedRegisterProcess, userType)
       .then(() => {
         if (isShown.current) replace(ScreenNames.DASHBOARD_SCREEN);
-      }, tellFailure)
+      }, tellRider)
       .finally(() => setIsSubmitting(false));
   };
 

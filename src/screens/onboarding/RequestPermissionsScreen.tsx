@@ -1,15 +1,14 @@
 import { useState } from 'react';
 import { Image, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
-import type { RequestError } from '@/api/errorRecord';
 import { BUTTON_ID } from '@/components/buttonId';
 import { PrimaryButton } from '@/components/PrimaryButton';
 import { Text } from '@/components/Text';
 import { TrackedButton } from '@/components/TrackedButton';
+import { tellRider } from '@/components/tellRider';
 import { ScreenNames } from '@/constants/screenNames';
 import { useIsUserToBeDeterminedArea } from '@/hooks/queries/queryHooks';
 import { useIsShown } from '@/hooks/useIsShown';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
-import { tellFailure } from '@/screens/account/tellFailure';
 import { useTrackUserLogAndCustomEvent } from '@/services/useTrackUserLogAndCustomEvent';
 import { useUserStore } from '@/stores/userStore';
 import { Colors } from '@/styles/colors';
@@ -50,7 +49,7 @@ export function RequestPermissionsScreen() {
   const confirm = () => {
     setIsBusy(true);
     ask()
-      .catch((error: RequestError) => tellFailure(error))
+      .catch(tellRider)
       .finally(() => setIsBusy(false));
   };
 

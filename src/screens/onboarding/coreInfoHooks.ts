@@ -1,8 +1,9 @@
-import { useEffect, useMemo, useRef, useState } from 'react';
+import { useEffect, useMemo, useState } from 'react';
 import { readEntry } from '@/api/queryClient';
 import { useChangeUserCoreInfoMeta } from '@/hooks/mutations/mutationHooks';
 import { useUserCoreInfoMeta } from '@/hooks/queries/userQueryHooks';
 import type { CoreInfoMeta } from '@/models/records/meta';
+import { useLatest } from '@/utils/useLatest';
 import type { CoreInfoReader, CoreInfoWriter } from './coreInfo';
 import { NoviceChecklistProcess } from './noviceChecklist';
 import { SentRegisterCoupon } from './registerCoupon';
@@ -13,8 +14,7 @@ function useCoreInfo() {
   // Switched off: it loads when a record is asked for, and then always.
   const { refetch } = useUserCoreInfoMeta({ options: { enabled: false } });
   const { mutateAsync: save, isLoading: isSaving } = useChangeUserCoreInfoMeta();
-  const latest = useRef({ refetch, save });
-  latest.current = { refetch, save };
+  const latest = useLatest({ refetch, save });
 
   const access = useMemo(() => {
     let coreInfo: CoreInfoMeta = {};

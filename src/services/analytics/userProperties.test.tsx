@@ -1,11 +1,11 @@
 import { act, render } from '@testing-library/react-native';
 import { queryClient } from '@/api/queryClient';
-import { fakeService } from '@/hooks/mutations/fakeService';
 import type { PlanWithContracts } from '@/models/records/contract';
 import { createAnalytics } from '@/platform/analytics';
 import { requestPositionPermission, takePosition } from '@/platform/position';
 import { StoreCleanerInvoker } from '@/stores/storeCleaner';
 import { transformUserInstance } from '@/stores/userStore';
+import { fakeService } from '@/testing/fakeService';
 import {
   contractProperties,
   couponProperties,

@@ -1,6 +1,6 @@
-import { getRidePlanContractByContractId } from '@/hooks/mutations/ridePlanContract';
 import { AccountPassportApply } from '@/models/accountPassportApply';
 import { instantOf, periodContains } from '@/models/period';
+import { getRidePlanContractByContractId } from '@/models/plan/offeredPlans';
 import type { AccountApplyRecord } from '@/models/records/application';
 import type { PlanWithContracts, UserContractRecord } from '@/models/records/contract';
 import type { UserCouponRecord } from '@/models/records/coupon';

@@ -3,6 +3,7 @@ import { BUTTON_ID } from '@/components/buttonId';
 import { PrimaryButton } from '@/components/PrimaryButton';
 import { Text } from '@/components/Text';
 import { TrackedButton } from '@/components/TrackedButton';
+import { NO_CONNECTION } from '@/components/tellRider';
 import { openAppSettings } from '@/platform/links';
 import { Colors } from '@/styles/colors';
 import picture from '@/styles/images/NetworkInfo/network_disconnected.png';
@@ -14,8 +15,11 @@ export function NetworkDisconnectedScreen() {
     <View style={styles.screen}>
       <Image source={picture} style={styles.picture} />
       <View>
-        <Text style={styles.text}>唉呀，網路好像不太穩定</Text>
-        <Text style={styles.text}>請您檢查網路是否正常</Text>
+        {NO_CONNECTION.map((line) => (
+          <Text key={line} style={styles.text}>
+            {line}
+          </Text>
+        ))}
       </View>
       <TrackedButton
         render={PrimaryButton}

@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect, useRef } from 'react';
+import { type ReactNode, useEffect } from 'react';
 import { Image, StyleSheet, View } from 'react-native';
 import { BUTTON_ID } from '@/components/buttonId';
 import { Text } from '@/components/Text';
@@ -15,6 +15,7 @@ import { Colors } from '@/styles/colors';
 import closeIcon from '@/styles/images/NetworkInfo/button_warn_close_icon.png';
 import errorIcon from '@/styles/images/NetworkInfo/error_icon.png';
 import disconnectedPicture from '@/styles/images/NetworkInfo/network_disconnected.png';
+import { useLatest } from '@/utils/useLatest';
 import { useClosedForAWhile } from './useClosedForAWhile';
 
 /** These carry the notice on their own map. */
@@ -30,8 +31,7 @@ const MOVE_AT_MOST_MS = 500;
 /** Watches the network: a lasting loss enters the store, its end leads the rider to a fresh first screen. */
 function useNetworkWatch() {
   const navigation = useAppNavigation();
-  const latest = useRef(navigation);
-  latest.current = navigation;
+  const latest = useLatest(navigation);
 
   useEffect(() => {
     const { setNetInfo } = useNetInfoStore.getState();

@@ -1,21 +1,19 @@
 import { act, render } from '@testing-library/react-native';
 import { AccessTokenManager } from '@/api/accessToken';
 import { queryClient } from '@/api/queryClient';
-import { fakeService } from '@/hooks/mutations/fakeService';
 import { fetchAuth } from '@/hooks/queries/session';
 import { createAnalytics } from '@/platform/analytics';
-import { onAppStateChange } from '@/platform/appState';
+import { onAppActive } from '@/platform/appState';
 import { sendReport } from '@/platform/crashReports';
 import { useUserActionRecorderStore } from '@/stores/userActionRecorderStore';
+import { fakeService } from '@/testing/fakeService';
+import { signIn } from '@/testing/signIn';
 import { RecordingUserAction } from './RecordingUserAction';
 
 jest.mock('../analytics/useUserProperties', () => ({ useUserProperties: () => {} }));
 jest.mock('@/platform/device', () => ({ getDeviceId: async () => 'device' }));
 jest.mock('@/platform/crashReports', () => ({ sendReport: jest.fn() }));
-jest.mock('@/platform/appState', () => ({
-  currentAppState: () => 'active',
-  onAppStateChange: jest.fn(() => () => {}),
-}));
+jest.mock('@/platform/appState', () => ({ onAppActive: jest.fn(() => () => {}) }));
 jest.mock('@/platform/analytics', () => {
   const clients: Record<string, unknown> = {};
   return {
@@ -58,10 +56,8 @@ test('starts are recorded for a visitor, for the rider who signs in, and with ea
   await new AccessTokenManager().set('good');
   await act(() => fetchAuth());
   await settle();
-  const [onChange] = jest.mocked(onAppStateChange).mock.lastCall ?? [];
-  await act(async () => {
-    for (const state of ['active', 'background', 'active']) onChange?.(state);
-  });
+  const [returnToApp] = jest.mocked(onAppActive).mock.lastCall ?? [];
+  await act(async () => returnToApp?.(true));
   await settle();
   expect(starts()).toEqual(['record-guest-action', 'record-user-action-with-auth', 'record-user-action-with-auth']);
   expect(business.track).toHaveBeenLastCalledWith('session_start', { event: 'session_start' });
@@ -70,6 +66,7 @@ test('starts are recorded for a visitor, for the rider who signs in, and with ea
 
 test('the service gets an action whole, analytics a copy without numbers, codes and tokens', async () => {
   const { bodyOf } = fakeService();
+  await signIn();
   await mount();
   const toPageParams = { phoneNumber: '0912345678', code: '1234', planId: 3 };
   const event = { fromPage: 'PHONE_NUMBER_VERIFY_SCREEN', toPage: 'PHONE_NUMBER_VERIFY_CONFIRM_SCREEN', toPageParams };

@@ -1,8 +1,9 @@
-import { type ReactNode, useEffect, useRef } from 'react';
+import { type ReactNode, useEffect } from 'react';
 import { useRecordUserAction } from '@/hooks/mutations/recordUserAction';
 import { useCheckAuth } from '@/hooks/queries/userQueryHooks';
 import { useUserActionRecorderStore } from '@/stores/userActionRecorderStore';
 import { useUserStore } from '@/stores/userStore';
+import { useLatest } from '@/utils/useLatest';
 import {
   initialAmplitudeTrackCustomEventService,
   initialAmplitudeTrackUserLogService,
@@ -53,8 +54,7 @@ export function RecordingUserAction({ children }: { children: ReactNode }) {
     if (isSuccess) recordStart();
   }, [isSuccess, accountId]);
 
-  const isKnown = useRef(isSuccess);
-  isKnown.current = isSuccess;
+  const isKnown = useLatest(isSuccess);
   useAppActive({ onAppActivated: () => isKnown.current && recordStart() });
   return children;
 }

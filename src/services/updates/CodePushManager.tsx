@@ -1,6 +1,5 @@
 import { useEffect, useState } from 'react';
-import * as Category from '@/components/dialogs/categories';
-import { ModalsRenderer } from '@/components/dialogs/ModalsRenderer';
+import { BasicWarningModal } from '@/components/dialogs/BasicWarningModal';
 import { useLoadingWhile } from '@/components/loading/useLoadingModalEvent';
 import { BasicWarningType } from '@/constants/warnings';
 import { showAlert } from '@/platform/alert';
@@ -64,18 +63,14 @@ export function CodePushManager() {
     letRiderIn();
   }
 
-  const closeNotice = () => setIsNoticeShown(false);
   return (
     <>
       <DownloadConfirmModal visible={isConfirmationShown} onPress={() => setIsConfirmed(true)} />
       <DownloadModal visible={isLoading} downloadProgress={downloadProgress} />
-      <ModalsRenderer
-        isLoading={false}
-        modal={
-          isNoticeShown ? { category: Category.BASIC_WARNING_MODAL, type: BasicWarningType.CHECK_VERSION_FAILED } : null
-        }
-        onClose={closeNotice}
-        onConfirm={closeNotice}
+      <BasicWarningModal
+        type={BasicWarningType.CHECK_VERSION_FAILED}
+        visible={isNoticeShown}
+        onConfirm={() => setIsNoticeShown(false)}
       />
     </>
   );

@@ -6,6 +6,7 @@ import { NavigationService } from '@/navigation/NavigationService';
 import * as updates from '@/platform/updates';
 import { StoreCleanerInvoker } from '@/stores/storeCleaner';
 import { useUserStore } from '@/stores/userStore';
+import { pass } from '@/testing/time';
 import { CodePushManager } from './CodePushManager';
 import { getIsForceUpdateCodePush, stepOfChecks } from './updateRules';
 
@@ -24,18 +25,11 @@ jest.mock('@/platform/storeVersion', () => ({
 }));
 const mockAlert = jest.fn();
 jest.mock('@/platform/alert', () => ({ showAlert: (alert: unknown) => mockAlert(alert) }));
-jest.mock('@/components/dialogs/ModalsRenderer', () => ({
-  ModalsRenderer: ({ modal }: { modal: { type: string } | null }) => {
-    const { Text } = jest.requireActual('react-native');
-    return modal && <Text>{modal.type}</Text>;
-  },
-}));
 jest.mock('@/components/Modal', () => ({
   Modal: ({ visible, children }: { visible: boolean; children: unknown }) => (visible ? children : null),
 }));
 
 jest.useFakeTimers();
-const pass = (ms: number) => act(() => jest.advanceTimersByTimeAsync(ms));
 /** Up to the point where every check that answers has answered. */
 async function start() {
   await render(<CodePushManager />);
@@ -50,8 +44,6 @@ function configure(forceUpdateCodePush: object) {
 }
 
 beforeEach(() => {
-  jest.clearAllMocks();
-  queryClient.clear();
   useUserStore.setState({ isAlreadyShowSplash: true, isAlreadyCheckedUpdate: false });
   configure({});
 });
@@ -110,7 +102,7 @@ test('a store that never answers holds nobody longer than ten seconds', async ()
   expect(isFree()).toBe(false);
   await pass(1500);
   expect(isFree()).toBe(true);
-  expect(screen.getByText('CHECK_VERSION_FAILED')).toBeTruthy();
+  expect(screen.getByText('更新檔下載逾時')).toBeTruthy();
 });
 
 test('a bundle that is only newer is loaded in the background, and started when the rider comes back to the map', async () => {
@@ -160,7 +152,7 @@ describe('a forced bundle', () => {
     await pass(100);
     await fireEvent.press(screen.getByText('下載'));
     await pass(100);
-    expect(screen.getByText('CHECK_VERSION_FAILED')).toBeTruthy();
+    expect(screen.getByText('更新檔下載逾時')).toBeTruthy();
     expect(screen.queryByText('下載')).toBeNull();
     expect(isFree()).toBe(true);
   });

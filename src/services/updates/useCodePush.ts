@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { ScreenNames } from '@/constants/screenNames';
 import { NavigationService } from '@/navigation/NavigationService';
-import { currentAppState, onAppStateChange } from '@/platform/appState';
+import { onAppActive } from '@/platform/appState';
 import { downloadUpdate, restartWithUpdate, useDownloadProgress } from '@/platform/updates';
 import type { BundleCheck } from './updateRules';
 
@@ -18,15 +18,12 @@ async function updateInBackground() {
   const isReady = await downloadUpdate().catch(() => false);
   isUpdatingInBackground = isReady;
   if (!isReady) return;
-  let before = currentAppState();
-  onAppStateChange((state) => {
-    const isBack = state === 'active' && before === 'background';
-    if (isBack && NOTHING_TO_LOSE.includes(NavigationService.getCurrentRouteName())) {
+  onAppActive((wasAway) => {
+    if (wasAway && NOTHING_TO_LOSE.includes(NavigationService.getCurrentRouteName())) {
       restartWithUpdate().catch(() => {
         // The bundle is used from the next start on.
       });
     }
-    if (state !== 'inactive') before = state;
   });
 }
 

@@ -8,6 +8,7 @@ import {
   useCurrentAppVersion,
 } from '@/hooks/queries/versions';
 import type { StoreVersion } from '@/platform/storeVersion.types';
+import { useLatest } from '@/utils/useLatest';
 import { useAppActive } from '../useAppActive';
 import { type BundleCheck, type ForcedUpdates, getIsForceUpdateCodePush } from './updateRules';
 
@@ -36,8 +37,7 @@ export function useUpdateChecks(isDue: boolean) {
   const [bundle, setBundle] = useState<BundleCheck>();
   const [isAskingStore, setIsAskingStore] = useState(false);
   const round = useRef(0);
-  const isStillDue = useRef(isDue);
-  isStillDue.current = isDue;
+  const isStillDue = useLatest(isDue);
 
   const askStore = useRef(async () => {
     const asked = round.current;

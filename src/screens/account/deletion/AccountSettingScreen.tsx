@@ -1,12 +1,15 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import type { RequestError } from '@/api/errorRecord';
 import { BUTTON_ID } from '@/components/buttonId';
 import { HintTwoOptionsModal } from '@/components/dialogs/HintTwoOptionsModal';
 import { ModalsRenderer } from '@/components/dialogs/ModalsRenderer';
-import { useModalQueue } from '@/components/dialogs/useModalQueue';
+import { useDialogHost } from '@/components/dialogs/useDialogHost';
 import { useLoadingWhile } from '@/components/loading/useLoadingModalEvent';
+import { SettingsPage, useSettingsHeader } from '@/components/SettingsPage';
+import { SettingsRow } from '@/components/SettingsRow';
+import { SettingsSection } from '@/components/SettingsSection';
 import { Text } from '@/components/Text';
+import { tellRider } from '@/components/tellRider';
 import { AppConstants } from '@/constants/app';
 import { HintType } from '@/constants/hints';
 import { ScreenNames } from '@/constants/screenNames';
@@ -14,15 +17,9 @@ import { useDeleteUser } from '@/hooks/mutations/mutationHooks';
 import { endSessionHere, revokeGoogleAccess } from '@/hooks/queries/session';
 import { animationForFade } from '@/navigation/transitions';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
-import { useGoToHelpCenter } from '@/navigation/useGoToHelpCenter';
-import { useGoToQuestionReport } from '@/navigation/useGoToQuestionReport';
+import { useMember } from '@/screens/account/useMember';
 import { Colors } from '@/styles/colors';
 import { Typography } from '@/styles/typography';
-import { SettingsPage, useSettingsHeader } from '../settingsKit/SettingsPage';
-import { SettingsRow } from '../settingsKit/SettingsRow';
-import { SettingsSection } from '../settingsKit/SettingsSection';
-import { useMember } from '../settingsKit/useMember';
-import { tellFailure } from '../tellFailure';
 import { useDeletionCheck } from './useDeletionCheck';
 
 const { CHANGE_DEVICE_PERIOD: DAYS, CHANGE_DEVICE_TIMES_DURING_PERIOD: TIMES } = AppConstants;
@@ -30,11 +27,9 @@ const TRANSFER_TIP = `為保護帳號安全，您在 ${DAYS} 天內最多可更�
 const DELETION_TIP = '刪除帳號後，您將失去目前帳號內的所有資料與咘幣，且此操作不可回復，請審慎確認。';
 
 export function AccountSettingScreen() {
-  const { push, replace } = useAppNavigation();
-  const { goToQuestionReport, goToQuestionReportRentalLog } = useGoToQuestionReport();
-  const { goToHelpCenter } = useGoToHelpCenter();
+  const { replace } = useAppNavigation();
   const user = useMember();
-  const queue = useModalQueue();
+  const dialogs = useDialogHost({ when: 'deleteAccount' });
   const findObstacle = useDeletionCheck();
   const { mutateAsync: deleteAccount } = useDeleteUser();
   const [isBusy, setIsBusy] = useState(false);
@@ -47,7 +42,7 @@ export function AccountSettingScreen() {
     try {
       await task();
     } catch (error) {
-      tellFailure(error as RequestError);
+      tellRider(error);
     } finally {
       setIsBusy(false);
     }
@@ -55,7 +50,7 @@ export function AccountSettingScreen() {
 
   const check = async () => {
     const obstacle = await findObstacle();
-    if (obstacle) queue.addModal(obstacle);
+    if (obstacle) dialogs.addModal(obstacle);
     else setIsAsking(true);
   };
 
@@ -67,7 +62,6 @@ export function AccountSettingScreen() {
     replace(ScreenNames.REGISTER_SCREEN, {}, { animation: animationForFade });
   };
 
-  const debtor = { currentLoginEmail: user.email, onNavigate: push };
   return (
     <>
       <SettingsPage>
@@ -84,23 +78,7 @@ export function AccountSettingScreen() {
           <SettingsRow label="刪除帳號" isDanger id={BUTTON_ID.MAIN.DELETE} onPress={() => void run(check)} />
         </SettingsSection>
       </SettingsPage>
-      <ModalsRenderer
-        {...queue.host}
-        accountSuspendModalProps={{ ...debtor, suspendStatus: user.allAccountSuspendStatus, when: 'deleteAccount' }}
-        unpaidRideBillModalProps={{
-          ...debtor,
-          hasUnpaidScooterRide: user.allAccountScooterRide,
-          hasUnpaidVehicleRide: user.allAccountVehicleRide,
-          onReportQuestion: goToQuestionReport,
-          onGoToQuestionReportRentalLog: goToQuestionReportRentalLog,
-          onGoToHelpCenter: goToHelpCenter,
-        }}
-        unpaidUserContractModalProps={{
-          ...debtor,
-          hasUnpaidUserContract: user.allAccountUserContract,
-          when: 'deleteAccount',
-        }}
-      />
+      <ModalsRenderer {...dialogs} />
       <HintTwoOptionsModal
         type={HintType.DELETE_ACCOUNT}
         visible={isAsking}

@@ -1,20 +1,12 @@
-import { PortalProvider } from '@gorhom/portal';
-import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { screen } from '@testing-library/react-native';
 import { AccessTokenManager } from '@/api/accessToken';
-import { queryClient, readEntry } from '@/api/queryClient';
+import { readEntry } from '@/api/queryClient';
 import { ScreenNames as S } from '@/constants/screenNames';
-import { fakeService } from '@/hooks/mutations/fakeService';
-import { NavigationService } from '@/navigation/NavigationService';
 import { useMachinesStore } from '@/stores/machinesStore';
-import { StoreCleanerInvoker } from '@/stores/storeCleaner';
-import { transformUserInstance, useUserStore } from '@/stores/userStore';
+import { useUserStore } from '@/stores/userStore';
+import type { Answers } from '@/testing/fakeService';
+import { openScreen, press } from '@/testing/openScreen';
 import { AccountSettingScreen } from './AccountSettingScreen';
-
-const mockMoves = { push: jest.fn(), replace: jest.fn(), reset: jest.fn(), setOptions: jest.fn() };
-jest.mock('@/navigation/useAppNavigation', () => ({ useAppNavigation: () => mockMoves }));
-
-jest.useFakeTimers();
-const pass = (ms = 0) => act(() => jest.advanceTimersByTimeAsync(ms));
 
 const me = { id: 7, email: 'me@example.com' };
 const other = { id: 8, email: 'other@example.com' };
@@ -50,44 +42,27 @@ const effect = (runningUserContract: object[] = []) => ({
 });
 const running = { id: 1, contractId: 1, details: '{}', activateLogs: '[]' };
 
-beforeEach(() => void jest.spyOn(NavigationService, 'getCurrentRouteName').mockReturnValue(''));
-
-async function open(answers: Record<string, unknown> = {}, { isRenting = false } = {}) {
-  queryClient.clear();
-  StoreCleanerInvoker.clear();
-  await new AccessTokenManager().set('token');
-  transformUserInstance()({ id: me.id, auth: { accountId: me.id, accessToken: 'token' } });
-  const service = fakeService({
-    'GET accounts/get-user-profile': { ...me, remainingDeviceChangeCount: 1 },
-    [BILLS]: bills(),
-    [SUSPENDED]: { isSuspended: false, suspended: [] },
-    [EFFECT]: effect(),
-    'GET contracts': [],
-    [RESERVATION]: null,
-    [DELETE]: {},
-    ...answers,
-  });
+function open(answers: Answers = {}, { isRenting = false } = {}) {
   const scooter = { id: 3, accountId: isRenting ? me.id : null };
   // biome-ignore lint/suspicious/noExplicitAny: the check reads no more of a machine than this
   useMachinesStore.setState({ isAlreadyTakenMachines: true, scooters: [scooter] as any, vehicles: [] });
-  render(
-    <PortalProvider>
-      <AccountSettingScreen />
-    </PortalProvider>,
-  );
-  await pass();
-  return service;
-}
-
-async function press(name: string) {
-  fireEvent.press(screen.getByRole('button', { name }));
-  // Beyond the lock of the pressed button.
-  await pass(1000);
+  return openScreen(<AccountSettingScreen />, {
+    rider: me,
+    answers: {
+      [BILLS]: bills(),
+      [SUSPENDED]: { isSuspended: false, suspended: [] },
+      [EFFECT]: effect(),
+      'GET contracts': [],
+      [RESERVATION]: null,
+      [DELETE]: {},
+      ...answers,
+    },
+  });
 }
 
 const QUESTION = '確認刪除帳號?';
 
-test.each<[string, Record<string, unknown>, string, { isRenting?: boolean }?]>([
+test.each<[string, Answers, string, { isRenting?: boolean }?]>([
   ['nothing', {}, QUESTION],
   ['a failed payment of the plan', { [BILLS]: bills({ plan: { 7: true } }) }, '【方案扣款失敗】'],
   [
@@ -124,22 +99,21 @@ test.each([BILLS, SUSPENDED, EFFECT, RESERVATION, 'GET accounts/get-user-profile
 );
 
 test('a deleted account leaves nothing on the phone', async () => {
-  const { writes } = await open();
+  const { writes, moves } = await open();
   await press('刪除帳號');
   await press('確認');
   expect(writes()).toEqual([DELETE]);
   expect(readEntry(['user', 'unpaid', 'bill'])).toBeUndefined();
   expect(useUserStore.getState().user.auth.accountId).toBeNull();
   expect(await new AccessTokenManager().get()).toBeFalsy();
-  expect(mockMoves.replace).toHaveBeenCalledWith(S.REGISTER_SCREEN, {}, expect.anything());
+  expect(moves).toEqual([[S.REGISTER_SCREEN]]);
 });
 
 test('a refused deletion leaves the rider signed in', async () => {
-  mockMoves.replace.mockClear();
-  await open({ [DELETE]: { error: 'HAS_UNPAID_RIDE' } });
+  const { moves } = await open({ [DELETE]: { error: 'HAS_UNPAID_RIDE' } });
   await press('刪除帳號');
   await press('確認');
   expect(useUserStore.getState().user.auth.accountId).toBe(7);
   expect(await new AccessTokenManager().get()).toBe('token');
-  expect(mockMoves.replace).not.toHaveBeenCalled();
+  expect(moves).toEqual([]);
 });

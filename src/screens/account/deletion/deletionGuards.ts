@@ -1,7 +1,7 @@
 import * as Category from '@/components/dialogs/categories';
-import { WarningType } from '@/constants/warnings';
+import type { DialogEntry } from '@/components/dialogs/dialogEntry';
+import { type WarningKind, WarningType } from '@/constants/warnings';
 import type { UserPermissionHandler } from '@/models/userPermissionHandler';
-import type { ModalEntry } from '@/stores/modalQueueStore';
 
 type Situation = {
   rider: Pick<
@@ -12,13 +12,13 @@ type Situation = {
   hasRunningContract: boolean;
 };
 
-const warning = (type: string): ModalEntry => ({ category: Category.WARNING_CONFIRM_MODAL, type });
+const warning = (type: WarningKind): DialogEntry => ({ category: Category.WARNING_CONFIRM_MODAL, type });
 
 /**
  * Why the account can't be deleted now: the first notice that applies, or null. Debts and suspensions of other accounts
  * on the same phone number are no obstacle.
  */
-export function deletionObstacle({ rider, isRenting, hasRunningContract }: Situation): ModalEntry | null {
+export function deletionObstacle({ rider, isRenting, hasRunningContract }: Situation): DialogEntry | null {
   if (!rider.alreadyPaidAllSelfUserContract) return { category: Category.UNPAID_USER_CONTRACT_MODAL };
   if (!rider.alreadyPaidAllSelfRideBill) return { category: Category.UNPAID_RIDE_BILL_MODAL };
   if (!rider.isNotSelfSuspended) return { category: Category.ACCOUNT_SUSPEND_MODAL };

@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useRef, useState } from 'react';
+import { useCallback, useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { BUTTON_ID } from '@/components/buttonId';
 import { useLoadingWhile } from '@/components/loading/useLoadingModalEvent';
@@ -19,6 +19,7 @@ import { stepAfterDeviceCheck } from '@/screens/onboarding/registerProcess';
 import { useUserStore } from '@/stores/userStore';
 import { Colors } from '@/styles/colors';
 import { Typography } from '@/styles/typography';
+import { useLatest } from '@/utils/useLatest';
 import { decideDevice, transferOffer, transferRefusal } from './deviceRules';
 import { giveTransferConsent } from './transferConsent';
 
@@ -77,8 +78,7 @@ export function DetectDeviceBind() {
     });
   };
 
-  const latest = useRef(detect);
-  latest.current = detect;
+  const latest = useLatest(detect);
   const check = useCallback(() => {
     setPhase('checking');
     latest.current().catch(() => setPhase('failed'));

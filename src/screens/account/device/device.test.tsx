@@ -1,25 +1,17 @@
-import { PortalProvider } from '@gorhom/portal';
-import { act, fireEvent, render, screen } from '@testing-library/react-native';
-import { AccessTokenManager } from '@/api/accessToken';
-import { queryClient } from '@/api/queryClient';
+import { act, screen } from '@testing-library/react-native';
+import type { ReactElement } from 'react';
 import { ScreenNames as S } from '@/constants/screenNames';
-import { fakeService } from '@/hooks/mutations/fakeService';
 import { User } from '@/models/user';
-import { NavigationService } from '@/navigation/NavigationService';
 import { showAlert } from '@/platform/alert';
-import { StoreCleanerInvoker } from '@/stores/storeCleaner';
-import { transformUserInstance } from '@/stores/userStore';
+import type { Answers, fakeService } from '@/testing/fakeService';
+import { openScreen, press } from '@/testing/openScreen';
+import { pass } from '@/testing/time';
 import { ChangeDeviceBindScreen } from './ChangeDeviceBindScreen';
 import { DetectDeviceBind } from './DetectDeviceBind';
 import { decideDevice, transferOffer } from './deviceRules';
 
-const mockMoves = { navigate: jest.fn(), replace: jest.fn() };
-jest.mock('@/navigation/useAppNavigation', () => ({ useAppNavigation: () => mockMoves }));
 jest.mock('@/platform/alert', () => ({ showAlert: jest.fn() }));
 jest.mock('@/platform/device', () => ({ getDeviceId: async () => 'this', getDeviceName: async () => 'This phone' }));
-
-jest.useFakeTimers();
-const pass = (ms = 0) => act(() => jest.advanceTimersByTimeAsync(ms));
 
 test.each([
   ['no phone yet', null, false, false, 'bind'],
@@ -44,91 +36,74 @@ const UPDATE = 'POST accounts/update-user-profile';
 const META = 'GET user-meta/get-self';
 const profile = { id: 7, boundDeviceImei: 'other', boundDeviceName: '舊手機', remainingDeviceChangeCount: 1 };
 
-beforeEach(async () => {
-  jest.clearAllMocks();
-  jest.spyOn(NavigationService, 'getCurrentRouteName').mockReturnValue('');
-  queryClient.clear();
-  StoreCleanerInvoker.clear();
-  await new AccessTokenManager().set('token');
-  transformUserInstance('auth')({ accountId: 7, accessToken: 'token' });
-});
-
-const service = (answers = {}) =>
-  fakeService({
-    [PROFILE]: profile,
-    [UPDATE]: { success: true },
-    [META]: [],
-    'GET accounts/auth/': { userId: 7 },
-    'POST accounts/keep-login': { token: { id: 'token' } },
-    ...answers,
+async function open(screenToOpen: ReactElement, answers: Answers = {}) {
+  const opened = await openScreen(screenToOpen, {
+    rider: {},
+    answers: { [PROFILE]: profile, [UPDATE]: { success: true }, ...answers },
   });
-const updates = ({ requests }: ReturnType<typeof fakeService>) =>
+  await pass(100);
+  return opened;
+}
+const updates = ({ requests }: Pick<ReturnType<typeof fakeService>, 'requests'>) =>
   requests.filter(({ call }) => call === UPDATE).map(({ body }) => Object.keys(body as object));
-const press = (text: string) => {
+const answerAlert = (text: string) => {
   const alert = jest.mocked(showAlert).mock.lastCall?.[0];
   return act(async () => alert?.buttons?.find((button) => button.text === text)?.onPress?.());
 };
 
 test('the account is compared with this phone before anything is bound', async () => {
-  const { requests } = service();
-  render(<DetectDeviceBind />);
-  await pass(100);
+  const { requests } = await open(<DetectDeviceBind />);
   expect(requests.some(({ call }) => call === UPDATE)).toBe(false);
   expect(showAlert).toHaveBeenCalledWith(expect.objectContaining({ title: '是否要移動帳號' }));
 });
 
 test('a first phone is bound in silence, and the registration goes on where it stopped', async () => {
   const metaValue = JSON.stringify({ REGISTER_PROCESS: { permission: false } });
-  const fake = service({ [PROFILE]: { id: 7 }, [META]: [{ metaKey: 'core_info', metaValue }] });
-  render(<DetectDeviceBind />);
-  await pass(100);
-  expect(fake.bodyOf(UPDATE)).toEqual({ boundDeviceImei: 'this', boundDeviceName: 'This phone' });
-  expect(mockMoves.replace.mock.calls).toEqual([[S.REQUEST_PERMISSIONS_SCREEN]]);
+  const answers = { [PROFILE]: { id: 7 }, [META]: [{ metaKey: 'core_info', metaValue }] };
+  const { bodyOf, moves } = await open(<DetectDeviceBind />, answers);
+  expect(bodyOf(UPDATE)).toEqual({ boundDeviceImei: 'this', boundDeviceName: 'This phone' });
+  expect(moves).toEqual([[S.REQUEST_PERMISSIONS_SCREEN]]);
   expect(showAlert).not.toHaveBeenCalled();
 });
 
 test('a check that fails can be repeated', async () => {
-  const fake = service({ [PROFILE]: { id: 7 }, [UPDATE]: { success: false } });
-  render(<DetectDeviceBind />);
-  await pass(100);
+  const failing = { [PROFILE]: { id: 7 }, [UPDATE]: { success: false } };
+  const { answers, moves } = await open(<DetectDeviceBind />, failing);
   expect(screen.getByText('登出')).toBeTruthy();
-  fake.answers[UPDATE] = { success: true };
-  fireEvent.press(screen.getByText('再試一次'));
-  await pass(100);
-  expect(mockMoves.replace).toHaveBeenCalledWith(S.DASHBOARD_SCREEN);
+  answers[UPDATE] = { success: true };
+  await press('再試一次');
+  expect(moves).toEqual([[S.DASHBOARD_SCREEN]]);
 });
 
 test('a transfer starts only from the rider’s consent, and a failed one costs nothing more', async () => {
-  const fake = service();
-  const open = render(<ChangeDeviceBindScreen />, { wrapper: PortalProvider });
-  await pass(100);
-  expect(mockMoves.replace).toHaveBeenCalledWith(S.DETECT_DEVICE_BIND_SCREEN);
-  expect(updates(fake)).toEqual([]);
-  open.unmount();
+  const uninvited = await open(<ChangeDeviceBindScreen />);
+  expect(uninvited.moves).toEqual([[S.DETECT_DEVICE_BIND_SCREEN]]);
+  expect(updates(uninvited)).toEqual([]);
 
-  const transfer = async () => {
-    const check = render(<DetectDeviceBind />);
-    await pass(100);
-    await press('確定');
+  const transfer = async (answers: Answers) => {
+    const check = await open(<DetectDeviceBind />, answers);
+    await answerAlert('確定');
+    await pass();
+    expect(check.moves).toEqual([[S.CHANGE_DEVICE_BIND_SCREEN]]);
     check.unmount();
-    const change = render(<ChangeDeviceBindScreen />, { wrapper: PortalProvider });
-    await pass(100);
-    return change;
+    return open(<ChangeDeviceBindScreen />, answers);
   };
 
   // The last change is counted, then the service breaks.
-  fake.answers[UPDATE] = (body: object) => {
-    fake.answers[PROFILE] = { ...profile, remainingDeviceChangeCount: 0, isDeviceChangedCountOverLimit: true };
-    return { success: 'requireChangeDeviceTime' in body };
-  };
-  const failed = await transfer();
-  expect(updates(fake)).toEqual([['requireChangeDeviceTime'], ['boundDeviceImei', 'boundDeviceName']]);
+  const counted = { ...profile, remainingDeviceChangeCount: 0, isDeviceChangedCountOverLimit: true };
+  let current: object = profile;
+  const failed = await transfer({
+    [PROFILE]: () => current,
+    [UPDATE]: (body: object) => {
+      current = counted;
+      return { success: 'requireChangeDeviceTime' in body };
+    },
+  });
+  expect(updates(failed)).toEqual([['requireChangeDeviceTime'], ['boundDeviceImei', 'boundDeviceName']]);
   failed.unmount();
 
-  fake.requests.length = 0;
-  fake.answers[UPDATE] = { success: true };
-  await transfer();
-  expect(updates(fake)).toEqual([['boundDeviceImei', 'boundDeviceName']]);
+  const { requests, moves } = await transfer({ [PROFILE]: counted });
+  expect(updates({ requests })).toEqual([['boundDeviceImei', 'boundDeviceName']]);
   await pass(2000);
-  expect(mockMoves.replace).toHaveBeenLastCalledWith(S.REGISTER_SCREEN);
+  expect(moves).toEqual([[S.REGISTER_SCREEN]]);
 });

@@ -3,19 +3,19 @@ import { StyleSheet, View } from 'react-native';
 import { BUTTON_ID } from '@/components/buttonId';
 import { useLoadingWhile } from '@/components/loading/useLoadingModalEvent';
 import { PrimaryButton } from '@/components/PrimaryButton';
+import { SettingsPage } from '@/components/SettingsPage';
+import { SettingsRow } from '@/components/SettingsRow';
+import { SettingsSection } from '@/components/SettingsSection';
 import { TrackedButton } from '@/components/TrackedButton';
+import { tellRider } from '@/components/tellRider';
 import { invoiceKeysEnum, invoiceTypeNameMap } from '@/constants/invoice';
 import { ScreenNames } from '@/constants/screenNames';
 import { useUpdateUserProfile } from '@/hooks/mutations/mutationHooks';
 import type { User } from '@/models/user';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
+import { useMember } from '@/screens/account/useMember';
 import { CircleColoredCheckbox } from '@/screens/checkout/payment/CircleColoredCheckbox';
 import { Colors } from '@/styles/colors';
-import { SettingsPage } from '../settingsKit/SettingsPage';
-import { SettingsRow } from '../settingsKit/SettingsRow';
-import { SettingsSection } from '../settingsKit/SettingsSection';
-import { useMember } from '../settingsKit/useMember';
-import { tellFailure } from '../tellFailure';
 import { InvoiceInfoForm } from './InvoiceInfoForm';
 import { useInvoiceInfoForm } from './useInvoiceInfoForm';
 
@@ -48,7 +48,7 @@ function InvoiceSettings({ user }: { user: User }) {
     setOpen(type === USER_CARRIER ? null : type);
   };
   const leave = () => (hasPerviousRoute ? goBack() : replace(ScreenNames.PAY_SETTING_SCREEN));
-  const save = () => mutate(getUpdateInvoiceInfo(), { onSuccess: leave, onError: tellFailure });
+  const save = () => mutate(getUpdateInvoiceInfo(), { onSuccess: leave, onError: tellRider });
   const canSave = hasChanged && form.formFieldInputsText.every(({ isValid }) => isValid);
 
   return (

@@ -1,13 +1,13 @@
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { BUTTON_ID } from '@/components/buttonId';
+import { SettingsPage, useSettingsHeader } from '@/components/SettingsPage';
+import { SettingsRow } from '@/components/SettingsRow';
+import { SettingsSection } from '@/components/SettingsSection';
 import { Text } from '@/components/Text';
 import { useBottomSheet } from '@/components/useBottomSheet';
 import { useBundleVersion, useCurrentAppVersion } from '@/hooks/queries/userQueryHooks';
 import { Colors } from '@/styles/colors';
 import { Typography } from '@/styles/typography';
-import { SettingsPage, useSettingsHeader } from '../settingsKit/SettingsPage';
-import { SettingsRow } from '../settingsKit/SettingsRow';
-import { SettingsSection } from '../settingsKit/SettingsSection';
 import { Privacies, Terms } from './LegalTextSheets';
 
 export function AboutScreen() {

@@ -1,6 +1,7 @@
 import { BottomSheetScrollView } from '@gorhom/bottom-sheet';
 import { Image, StyleSheet, View } from 'react-native';
 import { BUTTON_ID } from '@/components/buttonId';
+import { LoadFailed } from '@/components/LoadFailed';
 import { useLoadingWhile } from '@/components/loading/useLoadingModalEvent';
 import { Text } from '@/components/Text';
 import { TrackedButton } from '@/components/TrackedButton';
@@ -12,7 +13,7 @@ import { type LegalKind, useLegalText } from './useLegalText';
 type Props = { onClose: () => void };
 
 function LegalTextSheet({ kind, title, onClose }: Props & { kind: LegalKind; title: string }) {
-  const { text, error, isFetching } = useLegalText(kind);
+  const { isLoaded, text, isFetching, refetch } = useLegalText(kind);
   useLoadingWhile(isFetching);
 
   return (
@@ -26,7 +27,8 @@ function LegalTextSheet({ kind, title, onClose }: Props & { kind: LegalKind; tit
         </Text>
       </View>
       <BottomSheetScrollView contentContainerStyle={styles.content}>
-        {!isFetching && <Text style={styles.text}>{text?.content ?? error?.message ?? '尚無資訊'}</Text>}
+        {isLoaded && <Text style={styles.text}>{text?.content ?? '尚無資訊'}</Text>}
+        {!isLoaded && !isFetching && <LoadFailed onRetry={refetch} />}
       </BottomSheetScrollView>
     </View>
   );

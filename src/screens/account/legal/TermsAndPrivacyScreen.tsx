@@ -1,4 +1,5 @@
 import { ScrollView, StyleSheet, View } from 'react-native';
+import { LoadFailed } from '@/components/LoadFailed';
 import { useLoadingWhile } from '@/components/loading/useLoadingModalEvent';
 import { NoData } from '@/components/NoData';
 import { Text } from '@/components/Text';
@@ -8,13 +9,20 @@ import { Colors } from '@/styles/colors';
 import { Typography } from '@/styles/typography';
 import { useLegalText } from './useLegalText';
 
+declare module '@/navigation/screenParams' {
+  interface ScreenParams {
+    TERMS_SCREEN: NoParams;
+    PRIVACY_SCREEN: NoParams;
+  }
+}
+
 /** Registered twice: the route's name says which of the texts. */
-export function TermsAndPrivacyScreen({ route }: ScreenProps) {
+export function TermsAndPrivacyScreen({ route }: ScreenProps<'TERMS_SCREEN' | 'PRIVACY_SCREEN'>) {
   const kind = route.name === ScreenNames.TERMS_SCREEN ? 'terms' : 'privacies';
-  const { isLoaded, text, error, isLoading } = useLegalText(kind);
+  const { isLoaded, text, isError, isLoading, refetch } = useLegalText(kind);
   useLoadingWhile(isLoading);
 
-  if (!isLoaded) return <View style={styles.page}>{error && <Text style={styles.error}>{error.message}</Text>}</View>;
+  if (!isLoaded) return <View style={styles.page}>{isError && <LoadFailed onRetry={refetch} />}</View>;
   if (!text) return <NoData />;
   return (
     <ScrollView style={styles.page} contentContainerStyle={styles.content}>
@@ -31,5 +39,4 @@ const styles = StyleSheet.create({
   content: { padding: 20, paddingBottom: 48 },
   date: { ...Typography.caption1, color: Colors.TEXT_GRAY_1, textAlign: 'center', marginBottom: 16 },
   text: { ...Typography.text, color: Colors.TEXT_BLACK },
-  error: { ...Typography.text, color: Colors.TEXT_GRAY_1, textAlign: 'center', padding: 20, paddingTop: 48 },
 });

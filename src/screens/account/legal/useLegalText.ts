@@ -4,6 +4,6 @@ import { usePrivacyPolicy } from '@/hooks/queries/userQueryHooks';
 export type LegalKind = 'terms' | 'privacies';
 
 export function useLegalText(kind: LegalKind) {
-  const { data, error, isLoading, isFetching } = usePrivacyPolicy();
-  return { isLoaded: data !== undefined, text: data?.[kind]?.[0], error, isLoading, isFetching };
+  const { data, isError, isLoading, isFetching, refetch } = usePrivacyPolicy();
+  return { isLoaded: data !== undefined, text: data?.[kind]?.[0], isError, isLoading, isFetching, refetch };
 }

@@ -4,18 +4,19 @@ import { computeImageScaleHeight } from '@/components/imageSize';
 import { HEADER_MARGIN_TOP } from '@/components/ScreenHeader';
 import { Text } from '@/components/Text';
 import { TrackedButton } from '@/components/TrackedButton';
-import { type ScreenName, ScreenNames } from '@/constants/screenNames';
+import { ScreenNames } from '@/constants/screenNames';
+import { usePlanState } from '@/hooks/plan/usePlanState';
+import type { PlainScreenName } from '@/navigation/screenParams';
 import { slideAnimationFromLeft } from '@/navigation/transitions';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
 import { LoopingVideo } from '@/platform/loopingVideo';
-import { usePlanReading, usePlanState } from '@/services/planState';
 import { Colors } from '@/styles/colors';
 import backArrow from '@/styles/images/icon_30px_arrow-back-inv_3x.png';
 import background from '@/styles/images/PersonalProfile/header_background.png';
 import { Typography } from '@/styles/typography';
 import egg from '@/styles/video/egg.mp4';
 import { Countdown } from './Countdown';
-import { getHeaderStatusConfig, UNKNOWN_STATUS } from './headerStatus';
+import { getHeaderStatusConfig } from './headerStatus';
 
 const BACKGROUND_SIZE = { width: 380, height: 205 };
 const EGG_SIZE = computeImageScaleHeight({ width: 268, height: 406 }, 24);
@@ -24,11 +25,10 @@ const EGG_SIZE = computeImageScaleHeight({ width: 268, height: 406 }, 24);
 export function PersonalProfileHeader() {
   const { replace } = useAppNavigation();
   const { width } = useWindowDimensions();
-  const plan = usePlanState();
-  const status = usePlanReading().isKnown ? getHeaderStatusConfig(plan) : UNKNOWN_STATUS;
+  const status = getHeaderStatusConfig(usePlanState());
   const { statusTitle, statusTitleSuffix, title, shoppingLinkScreen } = status;
   const hasStatus = Boolean(statusTitle || statusTitleSuffix);
-  const open = (screen: ScreenName) => ({ id: BUTTON_ID.MAIN.GO_TO(screen), onPress: () => replace(screen) });
+  const open = (screen: PlainScreenName) => ({ id: BUTTON_ID.MAIN.GO_TO(screen), onPress: () => replace(screen) });
 
   return (
     <View style={styles.header}>

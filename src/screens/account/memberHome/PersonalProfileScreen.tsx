@@ -1,19 +1,19 @@
 import type { ComponentType } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
+import { LoadFailed } from '@/components/LoadFailed';
 import { useLoadingWhile } from '@/components/loading/useLoadingModalEvent';
+import { useContractTasksOnce } from '@/hooks/plan/useContractTasksOnce';
+import { usePlanState } from '@/hooks/plan/usePlanState';
 import { useUserProfile } from '@/hooks/queries/userQueryHooks';
 import { OpenMissionPortal, useUserAlreadyOpenMissionSystem } from '@/screens/rewards/missions/missionPortals';
-import { usePlanReading, usePlanState } from '@/services/planState';
 import { useUserStore } from '@/stores/userStore';
 import { Colors } from '@/styles/colors';
-import { PlanReadingFailed } from '../PlanReadingFailed';
 import { ActivatedUserRidePlanBlock } from '../planInfo/ActivatedUserRidePlanBlock';
 import { DosageReminderBlock } from '../planInfo/DosageReminderBlock';
 import { NextContractBlock } from '../planInfo/NextContractBlock';
 import { PausingUserRidePlanBlock } from '../planInfo/PausingUserRidePlanBlock';
 import { CurrentMonthRentalLogSummary } from '../ridingRecord/CurrentMonthRentalLogSummary';
 import { MissionComboSummary } from '../ridingRecord/MissionComboSummary';
-import { useContractTasksOnce } from '../useContractTasksOnce';
 import { type HomeBlock, homeBlocks } from './homeBlocks';
 import { PaySettingLink, RecordLinks } from './links';
 import { PersonalProfileHeader } from './PersonalProfileHeader';
@@ -30,10 +30,11 @@ const BLOCKS: Record<HomeBlock, ComponentType> = {
 
 export function PersonalProfileScreen() {
   useContractTasksOnce();
-  const { isFetching } = useUserProfile(useUserStore(({ user }) => user.id));
-  const reading = usePlanReading();
-  useLoadingWhile(isFetching || reading.isLoading);
-  const { kind } = usePlanState();
+  const accountId = useUserStore(({ user }) => user.id);
+  const { isFetching } = useUserProfile(accountId);
+  const plan = usePlanState();
+  // Without a rider nothing is on its way.
+  useLoadingWhile(isFetching || (accountId !== null && plan.kind === 'UNKNOWN'));
   const { isUserAlreadyOpenMissionSystem } = useUserAlreadyOpenMissionSystem();
 
   return (
@@ -42,8 +43,8 @@ export function PersonalProfileScreen() {
       <View style={styles.body}>
         <RecordLinks />
         <PaySettingLink />
-        {reading.isFailed && <PlanReadingFailed onRetry={reading.reload} />}
-        {(reading.isKnown ? homeBlocks(kind, isUserAlreadyOpenMissionSystem) : []).map((name) => {
+        {plan.kind === 'FAILED' && <LoadFailed fit="card" what="方案資訊" onRetry={plan.reload} />}
+        {homeBlocks(plan.kind, isUserAlreadyOpenMissionSystem).map((name) => {
           const Block = BLOCKS[name];
           return <Block key={name} />;
         })}

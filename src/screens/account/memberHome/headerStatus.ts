@@ -1,7 +1,7 @@
 import { ScreenNames } from '@/constants/screenNames';
 import { Contract } from '@/models/contract';
+import type { PlanState } from '@/models/plan/planState';
 import { RIDE_PLAN_TYPE_MAP } from '@/models/ridePlanBilling';
-import type { PlanState } from '@/services/planState';
 
 /** Counted down in place of a text. */
 type Countdown = { endsAt: string | null };
@@ -18,15 +18,12 @@ export type HeaderStatusConfig = {
   displayComboMissionLink: boolean;
 };
 
-/** While nothing is known of the plan: neither a wrong offer nor a wrong number. */
-export const UNKNOWN_STATUS: HeaderStatusConfig = {
-  title: '',
-  displayShoppingLink: false,
-  displayComboMissionLink: false,
-};
-
 export function getHeaderStatusConfig(plan: PlanState): HeaderStatusConfig {
   switch (plan.kind) {
+    // Neither a wrong offer nor a wrong number.
+    case 'UNKNOWN':
+    case 'FAILED':
+      return { title: '', displayShoppingLink: false, displayComboMissionLink: false };
     case 'PAUSED':
       return { title: '方案暫停中', displayShoppingLink: false, displayComboMissionLink: true };
     case 'NONE':

@@ -1,4 +1,4 @@
-import type { PlanState } from '@/services/planState';
+import type { PlanState } from '@/models/plan/planState';
 
 export type HomeBlock =
   | 'ActivatedUserRidePlanBlock'
@@ -19,6 +19,10 @@ export function homeBlocks(kind: PlanState['kind'], isMissionSystemOpen: boolean
       return ['ActivatedUserRidePlanBlock'];
     case 'PAUSED':
       return ['PausingUserRidePlanBlock', 'NextContractBlock'];
+    // Offers nothing: the rider may well have a plan.
+    case 'UNKNOWN':
+    case 'FAILED':
+      return [];
     case 'NONE':
       return [isMissionSystemOpen ? 'MissionComboSummary' : 'OpenMissionPortal', 'CurrentMonthRentalLogSummary'];
   }

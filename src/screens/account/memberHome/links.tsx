@@ -1,8 +1,10 @@
 import { Image, type ImageSourcePropType, StyleSheet, View } from 'react-native';
 import { BUTTON_ID } from '@/components/buttonId';
+import { cardFace } from '@/components/Card';
 import { Text } from '@/components/Text';
 import { TrackedButton } from '@/components/TrackedButton';
-import { type ScreenName, ScreenNames } from '@/constants/screenNames';
+import { ScreenNames } from '@/constants/screenNames';
+import type { PlainScreenName } from '@/navigation/screenParams';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
 import { Colors } from '@/styles/colors';
 import card from '@/styles/images/Button/icon_credit_card.png';
@@ -11,7 +13,7 @@ import coin from '@/styles/images/icon_30px_coin_3x.png';
 import arrow from '@/styles/images/icon_arrow_right_black.png';
 import { Typography } from '@/styles/typography';
 
-const RECORDS: { icon: ImageSourcePropType; text: string; screen: ScreenName }[] = [
+const RECORDS: { icon: ImageSourcePropType; text: string; screen: PlainScreenName }[] = [
   { icon: coin, text: '咘幣紀錄', screen: ScreenNames.RAVO_COIN_RECORD_SCREEN },
   { icon: clock, text: '方案紀錄', screen: ScreenNames.CONTRACT_BILL_LIST_SCREEN },
 ];
@@ -24,7 +26,7 @@ export function RecordLinks() {
         <TrackedButton
           key={screen}
           id={BUTTON_ID.MAIN.GO_TO(screen)}
-          style={[styles.card, styles.tile]}
+          style={styles.tile}
           onPress={() => replace(screen)}
         >
           <Image source={icon} style={styles.tileIcon} />
@@ -40,7 +42,7 @@ export function PaySettingLink() {
   return (
     <TrackedButton
       id={BUTTON_ID.MAIN.GO_TO(ScreenNames.PAY_SETTING_SCREEN)}
-      style={[styles.card, styles.row]}
+      style={styles.row}
       onPress={() => replace(ScreenNames.PAY_SETTING_SCREEN)}
     >
       <Image source={card} style={styles.icon} />
@@ -51,11 +53,10 @@ export function PaySettingLink() {
 }
 
 const styles = StyleSheet.create({
-  card: { backgroundColor: Colors.WHITE, borderRadius: 12, boxShadow: '0 2px 8px rgba(0, 81, 63, 0.1)' },
   tiles: { flexDirection: 'row', gap: 12 },
-  tile: { flex: 1, alignItems: 'center', gap: 6, paddingVertical: 14 },
+  tile: { ...cardFace, flex: 1, alignItems: 'center', gap: 6, paddingVertical: 14 },
   tileIcon: { width: 30, height: 30 },
-  row: { flexDirection: 'row', alignItems: 'center', gap: 12, paddingHorizontal: 16, paddingVertical: 14 },
+  row: { ...cardFace, flexDirection: 'row', alignItems: 'center', gap: 12, paddingHorizontal: 16, paddingVertical: 14 },
   icon: { width: 24, height: 24 },
   text: { ...Typography.text, color: Colors.TEXT_BLACK, fontWeight: '500' },
   rowText: { flex: 1 },

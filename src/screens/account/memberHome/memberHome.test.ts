@@ -1,6 +1,6 @@
+import { type PlanState, planStateOf } from '@/models/plan/planState';
 import { UserRidePlan } from '@/models/ridePlan';
 import { UserContract } from '@/models/userContract';
-import { planStateOf } from '@/services/planState';
 import { timeLeft } from './Countdown';
 import { getHeaderStatusConfig } from './headerStatus';
 import { homeBlocks } from './homeBlocks';
@@ -81,6 +81,14 @@ test.each([
   expect(getHeaderStatusConfig(plan)).toMatchObject(header);
   expect(homeBlocks(plan.kind, true)).toEqual(blocks);
 });
+
+test.each<PlanState>([{ kind: 'UNKNOWN' }, { kind: 'FAILED', reload: jest.fn() }])(
+  'a rider whose plan is $kind is offered none',
+  (plan) => {
+    expect(getHeaderStatusConfig(plan)).toMatchObject({ displayShoppingLink: false, displayComboMissionLink: false });
+    expect(homeBlocks(plan.kind, true)).toEqual([]);
+  },
+);
 
 test('a rider without a plan who has not begun the missions is invited to', () => {
   expect(homeBlocks('NONE', false)).toEqual(['OpenMissionPortal', rides]);

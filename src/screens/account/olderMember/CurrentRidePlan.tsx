@@ -3,7 +3,7 @@ import { BUTTON_ID } from '@/components/buttonId';
 import { Text } from '@/components/Text';
 import { TrackedButton } from '@/components/TrackedButton';
 import { ScreenNames } from '@/constants/screenNames';
-import { useRidePlanStoreWithEffectContract } from '@/hooks/queries/ridePlanStore';
+import { useRidePlanStoreWithEffectContract } from '@/hooks/plan/useRidePlanStoreWithEffectContract';
 import type { UserRidePlan } from '@/models/ridePlan';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
 import { Colors } from '@/styles/colors';

@@ -8,13 +8,13 @@ import { HEADER_HEIGHT, HEADER_MARGIN_TOP } from '@/components/ScreenHeader';
 import { Text } from '@/components/Text';
 import { TrackedButton } from '@/components/TrackedButton';
 import { ScreenNames } from '@/constants/screenNames';
+import { useContractTasksOnce } from '@/hooks/plan/useContractTasksOnce';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
 import { RavoCoinRecordList } from '@/screens/history/coins/RavoCoinRecordList';
 import { Colors } from '@/styles/colors';
 import backArrow from '@/styles/images/icon_30px_arrow_back_3x.png';
 import background from '@/styles/images/MemberInfo/background.png';
 import { Typography } from '@/styles/typography';
-import { useContractTasksOnce } from '../useContractTasksOnce';
 import { RidePlanInformation } from './RidePlanInformation';
 
 const TABS = { RIDE_PLAN: '方案使用', COIN: '咘幣紀錄' } as const;

@@ -2,8 +2,10 @@ import { useEffect, useState } from 'react';
 import { Keyboard, StyleSheet, View } from 'react-native';
 import { BUTTON_ID } from '@/components/buttonId';
 import { CustomKeyboardAvoidingView } from '@/components/CustomKeyboardAvoidingView';
+import { StepPage } from '@/components/StepPage';
 import { Text } from '@/components/Text';
 import { TrackedButton } from '@/components/TrackedButton';
+import { tellRider } from '@/components/tellRider';
 import { ScreenNames } from '@/constants/screenNames';
 import { useMobileUpdate, useMobileUpdateVerify } from '@/hooks/mutations/mutationHooks';
 import { useIsShown } from '@/hooks/useIsShown';
@@ -13,8 +15,6 @@ import { showAlert } from '@/platform/alert';
 import { useTrackUserLogAndCustomEvent } from '@/services/useTrackUserLogAndCustomEvent';
 import { Colors } from '@/styles/colors';
 import { Typography } from '@/styles/typography';
-import { StepPage } from '../signIn/StepPage';
-import { tellFailure } from '../tellFailure';
 import type { Code } from './codeBoxes';
 import { VerificationCodeInput } from './VerificationCodeInput';
 
@@ -30,6 +30,16 @@ function useCountdown() {
     return () => clearInterval(timer);
   }, []);
   return { seconds, restart: () => setSeconds(RESEND_AFTER_SECONDS) };
+}
+
+/** Where the code was sent to. */
+type SentTo = { phoneNumber: string };
+
+declare module '@/navigation/screenParams' {
+  interface ScreenParams {
+    PHONE_NUMBER_VERIFY_CONFIRM_SCREEN: SentTo;
+    PHONE_NUMBER_UPDATE_CONFIRM_SCREEN: SentTo;
+  }
 }
 
 type Props = ScreenProps<'PHONE_NUMBER_VERIFY_CONFIRM_SCREEN' | 'PHONE_NUMBER_UPDATE_CONFIRM_SCREEN'>;
@@ -84,7 +94,7 @@ export function PhoneNumberConfirmVerificationCodeScreen({ route }: Props) {
       setIsWrong(false);
       showAlert({ title: '驗證碼已發送到你的手機' });
     };
-    resend.mutate({ mobileNumber: phoneNumber }, { onSuccess, onError: tellFailure });
+    resend.mutate({ mobileNumber: phoneNumber }, { onSuccess, onError: tellRider });
     setCode(NO_CODE);
     countdown.restart();
   };

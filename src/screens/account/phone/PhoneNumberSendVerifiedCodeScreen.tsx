@@ -3,8 +3,10 @@ import { Image, Keyboard, StyleSheet, View } from 'react-native';
 import { AutoFocusTextInput } from '@/components/AutoFocusTextInput';
 import { BUTTON_ID } from '@/components/buttonId';
 import { PrimaryButton } from '@/components/PrimaryButton';
+import { StepPage, useStepHeader } from '@/components/StepPage';
 import { Text } from '@/components/Text';
 import { TrackedButton } from '@/components/TrackedButton';
+import { tellRider } from '@/components/tellRider';
 import { ScreenNames } from '@/constants/screenNames';
 import { useMobileUpdate } from '@/hooks/mutations/mutationHooks';
 import type { ScreenProps } from '@/navigation/screenParams';
@@ -13,14 +15,21 @@ import { useUserStore } from '@/stores/userStore';
 import { Colors } from '@/styles/colors';
 import clear from '@/styles/images/icon_30px_input-clear_3x.png';
 import { Typography } from '@/styles/typography';
-import { StepPage, useStepHeader } from '../signIn/StepPage';
 import { useRegisterGoBack } from '../signIn/useRegisterGoBack';
-import { tellFailure } from '../tellFailure';
 import { createMobileVerifyType } from './mobileVerifyType';
 import { readPhoneNumber } from './phoneNumber';
 
+declare module '@/navigation/screenParams' {
+  interface ScreenParams {
+    PHONE_NUMBER_VERIFY_SCREEN: NoParams;
+    PHONE_NUMBER_UPDATE_SCREEN: NoParams;
+  }
+}
+
+type Props = ScreenProps<'PHONE_NUMBER_VERIFY_SCREEN' | 'PHONE_NUMBER_UPDATE_SCREEN'>;
+
 /** Takes the mobile number to which the service sends a code. */
-export function PhoneNumberSendVerifiedCodeScreen({ route }: ScreenProps) {
+export function PhoneNumberSendVerifiedCodeScreen({ route }: Props) {
   const { navigate, goBack } = useAppNavigation();
   const { handleRegisterGoBack } = useRegisterGoBack();
   const currentNumber = useUserStore(({ user }) => user.mobileNumber);
@@ -43,7 +52,7 @@ export function PhoneNumberSendVerifiedCodeScreen({ route }: ScreenProps) {
       navigate(type.primaryButtonTarget, { phoneNumber: mobileNumber });
       setText('');
     };
-    mutate({ mobileNumber }, { onSuccess, onError: tellFailure });
+    mutate({ mobileNumber }, { onSuccess, onError: tellRider });
   };
 
   return (

@@ -2,6 +2,7 @@ import { useEffect, useRef } from 'react';
 import { StyleSheet, type TextInput as SystemTextInput, useWindowDimensions, View } from 'react-native';
 import { TextInput } from '@/components/TextInput';
 import { Colors } from '@/styles/colors';
+import { useLatest } from '@/utils/useLatest';
 import { afterKey, afterText, type Code } from './codeBoxes';
 
 const FOCUS_AFTER_MS = 500;
@@ -24,8 +25,7 @@ export function VerificationCodeInput({
   const boxes = useRef<(SystemTextInput | null)[]>([]);
   const lastKeyAt = useRef(0);
   // Quick fingers press the next key before the last one has been drawn.
-  const latest = useRef(verificationCode);
-  latest.current = verificationCode;
+  const latest = useLatest(verificationCode);
 
   const isEmpty = verificationCode.every((digit) => digit === '');
   useEffect(() => {

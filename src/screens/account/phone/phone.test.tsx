@@ -1,24 +1,13 @@
-import { act, fireEvent, render, screen } from '@testing-library/react-native';
-import { queryClient } from '@/api/queryClient';
+import { fireEvent, screen } from '@testing-library/react-native';
 import { ScreenNames as S } from '@/constants/screenNames';
-import { fakeService } from '@/hooks/mutations/fakeService';
-import { NavigationService } from '@/navigation/NavigationService';
 import { useUserActionRecorderStore } from '@/stores/userActionRecorderStore';
+import type { Answers } from '@/testing/fakeService';
+import { openScreen, press } from '@/testing/openScreen';
+import { pass } from '@/testing/time';
 import { afterKey, afterText } from './codeBoxes';
 import { PhoneNumberConfirmVerificationCodeScreen } from './PhoneNumberConfirmVerificationCodeScreen';
 import { PhoneNumberSendVerifiedCodeScreen } from './PhoneNumberSendVerifiedCodeScreen';
 import { readPhoneNumber } from './phoneNumber';
-
-const mockMoves = { setOptions: jest.fn(), navigate: jest.fn(), replace: jest.fn() };
-jest.mock('@/navigation/useAppNavigation', () => ({ useAppNavigation: () => mockMoves }));
-
-jest.useFakeTimers();
-const pass = (ms = 0) => act(() => jest.advanceTimersByTimeAsync(ms));
-beforeEach(() => {
-  jest.clearAllMocks();
-  jest.spyOn(NavigationService, 'getCurrentRouteName').mockReturnValue('');
-});
-afterEach(() => queryClient.clear());
 
 const SENT = '0912345678';
 test.each([
@@ -61,27 +50,24 @@ const REQUEST = 'POST accounts/require-mobile-verification-code-for-update';
 const VERIFY = 'POST accounts/verify-mobile-number-and-update';
 
 test('the code page opens only when a code was sent', async () => {
-  const service = fakeService({ [REQUEST]: { error: 'TOO_MANY' } });
-  render(<PhoneNumberSendVerifiedCodeScreen route={{ name: S.PHONE_NUMBER_VERIFY_SCREEN, params: {} }} />);
+  const { answers, moves } = await openScreen(
+    <PhoneNumberSendVerifiedCodeScreen route={{ name: S.PHONE_NUMBER_VERIFY_SCREEN, params: {} }} />,
+    { answers: { [REQUEST]: { error: 'TOO_MANY' } } },
+  );
   fireEvent.changeText(screen.getByLabelText('手機號碼'), '912345678');
-  const send = async () => {
-    fireEvent.press(screen.getByText('傳送驗證碼至手機'));
-    await pass(1000);
-  };
-  await send();
-  expect(mockMoves.navigate).not.toHaveBeenCalled();
+  await press('傳送驗證碼至手機');
+  expect(moves).toEqual([]);
   expect(screen.getByDisplayValue('912345678')).toBeTruthy();
 
-  service.answers[REQUEST] = {};
-  await send();
-  expect(mockMoves.navigate).toHaveBeenCalledWith(S.PHONE_NUMBER_VERIFY_CONFIRM_SCREEN, { phoneNumber: SENT });
+  answers[REQUEST] = {};
+  await press('傳送驗證碼至手機');
+  expect(moves).toEqual([[S.PHONE_NUMBER_VERIFY_CONFIRM_SCREEN, { phoneNumber: SENT }]]);
 });
 
 describe('the code page', () => {
-  async function open(phoneNumber?: string) {
+  function open(phoneNumber?: string, answers: Answers = {}) {
     const route = { name: S.PHONE_NUMBER_VERIFY_CONFIRM_SCREEN, params: { phoneNumber } };
-    render(<PhoneNumberConfirmVerificationCodeScreen route={route} />);
-    await pass();
+    return openScreen(<PhoneNumberConfirmVerificationCodeScreen route={route} />, { answers });
   }
   const paste = async (text: string) => {
     fireEvent.changeText(screen.getByLabelText('驗證碼第 2 位'), text);
@@ -91,8 +77,7 @@ describe('the code page', () => {
   test('a refused code empties the boxes, and the next one may pass', async () => {
     const recordAmplitudeEvent = jest.fn();
     useUserActionRecorderStore.setState({ recordAmplitudeEvent });
-    const service = fakeService({ [VERIFY]: { error: 'EXPIRED' } });
-    await open(SENT);
+    const service = await open(SENT, { [VERIFY]: { error: 'EXPIRED' } });
     expect(screen.getByText('已發送驗證碼至 +886 ******678')).toBeTruthy();
     await paste('111111');
     expect(screen.getByText('驗證碼無效！')).toBeTruthy();
@@ -102,12 +87,11 @@ describe('the code page', () => {
     service.answers[VERIFY] = { success: true };
     await paste('222222');
     expect(service.bodyOf(VERIFY)).toEqual({ mobileNumber: SENT, verificationCode: '222222' });
-    expect(mockMoves.replace.mock.calls).toEqual([[S.PAYMENT_METHOD_SETTING_SCREEN]]);
+    expect(service.moves).toEqual([[S.PAYMENT_METHOD_SETTING_SCREEN]]);
   });
 
   test('a new code can be asked for after a minute', async () => {
-    const service = fakeService();
-    await open(SENT);
+    const service = await open(SENT);
     expect(screen.getByText('重新發送驗證碼 0:59')).toBeTruthy();
     await pass(54_000);
     expect(screen.getByText('重新發送驗證碼 0:05')).toBeTruthy();
@@ -119,10 +103,9 @@ describe('the code page', () => {
   });
 
   test('without a number there is nothing to check', async () => {
-    const service = fakeService();
-    await open();
+    const service = await open();
     await paste('111111');
-    expect(mockMoves.navigate).toHaveBeenCalledWith(S.REGISTER_SCREEN);
+    expect(service.moves).toEqual([[S.REGISTER_SCREEN]]);
     expect(service.writes()).toEqual([]);
   });
 });

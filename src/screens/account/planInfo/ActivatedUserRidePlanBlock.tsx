@@ -1,14 +1,15 @@
 import { BUTTON_ID } from '@/components/buttonId';
+import { Card } from '@/components/Card';
+import { LabelValue, ValueButton } from '@/components/LabelValue';
 import { ScreenNames } from '@/constants/screenNames';
+import { usePlanState } from '@/hooks/plan/usePlanState';
+import { useUserContractRefundable } from '@/hooks/plan/useUserContractRefundable';
 import { Contract } from '@/models/contract';
+import { getRefundableState } from '@/models/plan/refundability';
 import type { UserRidePlan } from '@/models/ridePlan';
 import type { UserContract } from '@/models/userContract';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
-import { useUserContractRefundable } from '@/screens/plans/refundability';
-import { usePlanState } from '@/services/planState';
-import { LabelValue, LabelValueBlock, ValueButton } from '../LabelValue';
 import { dateText } from './dateText';
-import { getRefundableState } from './refundableState';
 
 const REFUND_BUTTON_ID = BUTTON_ID.MAIN.GO_TO(ScreenNames.TERMINATION_CONTRACT_SURVEY_SCREEN);
 
@@ -46,13 +47,13 @@ export function ActivatedUserRidePlanBlock() {
   const { userRidePlan, userContract } = plan;
   const { installments, nickname } = userContract.contract;
   return (
-    <LabelValueBlock title="本期方案">
+    <Card title="本期方案">
       <LabelValue
         label="目前方案"
         value={Contract.getShowName(userRidePlan.ridePlan, installments, nickname, { suffixText: '方案' })}
       />
       <LabelValue label="使用日期" value={usageDates(userRidePlan)} />
       {userRidePlan.ridePlan.isMonthlyRidePlan && <RefundRow userContract={userContract} isRefundable={isRefundable} />}
-    </LabelValueBlock>
+    </Card>
   );
 }

@@ -1,9 +1,9 @@
 import { useState } from 'react';
-import { useRidePlanStoreWithEffectContract } from '@/hooks/queries/ridePlanStore';
+import { usePlanState } from '@/hooks/plan/usePlanState';
+import { useRidePlanStoreWithEffectContract } from '@/hooks/plan/useRidePlanStoreWithEffectContract';
 import type { UserRidePlan } from '@/models/ridePlan';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
 import { CalloutTipsBlock } from '@/screens/plans/CalloutTipsBlock';
-import { usePlanState } from '@/services/planState';
 import { useUserStore } from '@/stores/userStore';
 import { DOSAGE_REMINDERS, type DosageReminder, dosageReminder } from './dosageReminder';
 

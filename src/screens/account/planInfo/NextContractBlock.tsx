@@ -1,25 +1,28 @@
 import { useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { BUTTON_ID } from '@/components/buttonId';
+import { Card } from '@/components/Card';
+import { LabelValue, ValueButton } from '@/components/LabelValue';
+import { LoadFailed } from '@/components/LoadFailed';
 import { Text } from '@/components/Text';
 import { TrackedButton } from '@/components/TrackedButton';
 import { FAQ_LINK } from '@/constants/app';
 import { ScreenNames } from '@/constants/screenNames';
+import { useNextRunOrAutoRenewUserContract } from '@/hooks/plan/useNextRunOrAutoRenewUserContract';
+import { usePausingUserContract } from '@/hooks/plan/usePausingUserContract';
+import { useRidePlanStoreWithEffectContract } from '@/hooks/plan/useRidePlanStoreWithEffectContract';
 import { usePlanContracts } from '@/hooks/queries/queryHooks';
-import { useRidePlanStoreWithEffectContract } from '@/hooks/queries/ridePlanStore';
 import { useUserContracts, useUserCoupons } from '@/hooks/queries/userQueryHooks';
+import { CONTRACT_PAYMENT_TYPE, contractPaymentInfoFactory } from '@/models/plan/contractPaymentInfo';
+import type { NextRunUserContract } from '@/models/plan/nextRunUserContract';
 import { UserContractsFactory } from '@/models/userContract';
 import { UserCoupon } from '@/models/userCoupon';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
 import { openAddress } from '@/platform/links';
 import { useCheckoutUserCoupon } from '@/screens/checkout/useCheckoutUserCoupon';
-import { CONTRACT_PAYMENT_TYPE, contractPaymentInfoFactory } from '@/screens/plans/contractPaymentInfo';
-import { type NextRunUserContract, useNextRunOrAutoRenewUserContract } from '@/screens/plans/nextRunUserContract';
-import { usePausingUserContract } from '@/services/planState';
 import { Colors } from '@/styles/colors';
 import { Typography } from '@/styles/typography';
-import { LabelValue, LabelValueBlock, ValueButton } from '../LabelValue';
-import { getNextRunContractInfo, type NextContractInfo } from './nextContract';
+import { getNextRunContractInfo, type NextContractInfo } from './nextContractInfo';
 
 type CouponRowProps = { next: NextRunUserContract; userCouponId: number | null; buttonId: string };
 
@@ -91,18 +94,16 @@ export function NextContractBlock() {
   // Before that, every rider would seem to have no next plan, or to have paid for it.
   if (!isFetched || catalogue.isLoading) {
     return (
-      <LabelValueBlock title="下期方案">
+      <Card title="下期方案">
         <Text style={styles.loading}>讀取中...</Text>
-      </LabelValueBlock>
+      </Card>
     );
   }
   if (!next && catalogue.isError && !catalogue.data) {
     return (
-      <LabelValueBlock title="下期方案">
-        <LabelValue label="無法讀取方案資訊">
-          <ValueButton text="再試一次" id={BUTTON_ID.MAIN.RELOAD} onPress={catalogue.refetch} />
-        </LabelValue>
-      </LabelValueBlock>
+      <Card title="下期方案">
+        <LoadFailed fit="row" what="方案資訊" onRetry={catalogue.refetch} />
+      </Card>
     );
   }
 
@@ -111,7 +112,7 @@ export function NextContractBlock() {
   const { contractName, buttonText, goTo, details, calloutText } = info;
   const buttonId = BUTTON_ID.MAIN.GO_TO(goTo);
   return (
-    <LabelValueBlock title="下期方案">
+    <Card title="下期方案">
       <View style={styles.nameRow}>
         <Text style={styles.name}>{contractName}</Text>
         <ValueButton text={buttonText} id={buttonId} onPress={goTo && (() => replace(goTo))} />
@@ -128,7 +129,7 @@ export function NextContractBlock() {
         );
       })}
       <Callout calloutText={calloutText} hasCoupon={hasCoupon} />
-    </LabelValueBlock>
+    </Card>
   );
 }
 

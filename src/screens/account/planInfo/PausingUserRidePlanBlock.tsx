@@ -1,9 +1,10 @@
-import { LabelValue, LabelValueBlock } from '../LabelValue';
+import { Card } from '@/components/Card';
+import { LabelValue } from '@/components/LabelValue';
 
 export function PausingUserRidePlanBlock() {
   return (
-    <LabelValueBlock title="本期方案">
+    <Card title="本期方案">
       <LabelValue label="目前方案" value="已暫停" />
-    </LabelValueBlock>
+    </Card>
   );
 }

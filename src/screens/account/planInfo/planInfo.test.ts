@@ -1,13 +1,12 @@
+import type { NextRunUserContract } from '@/models/plan/nextRunUserContract';
 import type { ActivateLog, UserContractDetails } from '@/models/records/contract';
 import type { ResumeContractMeta } from '@/models/records/meta';
 import { RentalLogsFactory } from '@/models/rentalLog';
 import { UserRidePlan } from '@/models/ridePlan';
 import { UserContract } from '@/models/userContract';
-import type { NextRunUserContract } from '@/screens/plans/nextRunUserContract';
 import { usageDates } from './ActivatedUserRidePlanBlock';
 import { dosageReminder } from './dosageReminder';
-import { getNextRunContractInfo } from './nextContract';
-import { getRefundableState } from './refundableState';
+import { getNextRunContractInfo } from './nextContractInfo';
 
 beforeEach(() => jest.useFakeTimers({ now: new Date(2024, 2, 15, 12) }));
 afterEach(() => jest.useRealTimers());
@@ -106,14 +105,6 @@ test.each([
     [...bills, null].map((bill, id) => ({ id, bill: bill && JSON.stringify(bill) }) as never),
   );
   expect(dosageReminder(plan, logs, nextPlanMinutes)).toBe(expected);
-});
-
-test.each([
-  [true, new Date(2024, 2, 15), 'REFUNDABLE'],
-  [false, new Date(2024, 2, 9, 0, 1), 'ALREADY_RIDDEN'],
-  [false, new Date(2024, 2, 8, 23, 59), 'EXPIRED'],
-])('refundable: %s, bought at %s: %s', (isRefundable, boughtAt, expected) => {
-  expect(getRefundableState(isRefundable, boughtAt)).toBe(expected);
 });
 
 test('an hourly pass names its hours', () => {

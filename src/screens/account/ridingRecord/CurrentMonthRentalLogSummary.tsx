@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { BUTTON_ID } from '@/components/buttonId';
+import { cardFace } from '@/components/Card';
 import { LoadingAnimation } from '@/components/LoadingAnimation';
 import { Text } from '@/components/Text';
 import { TrackedButton } from '@/components/TrackedButton';
@@ -48,6 +49,7 @@ export function CurrentMonthRentalLogSummary() {
 
 const styles = StyleSheet.create({
   card: {
+    ...cardFace,
     minHeight: 84,
     flexDirection: 'row',
     alignItems: 'center',
@@ -55,9 +57,6 @@ const styles = StyleSheet.create({
     gap: 8,
     paddingHorizontal: 16,
     paddingVertical: 14,
-    borderRadius: 12,
-    backgroundColor: Colors.WHITE,
-    boxShadow: '0 2px 8px rgba(0, 81, 63, 0.1)',
   },
   column: { flex: 1, alignItems: 'center', gap: 4 },
   wideColumn: { flex: 2.4, gap: 4 },

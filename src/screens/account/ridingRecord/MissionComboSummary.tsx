@@ -1,6 +1,7 @@
 import { useMemo, useState } from 'react';
 import { Image, StyleSheet, View } from 'react-native';
 import { BUTTON_ID } from '@/components/buttonId';
+import { cardFace } from '@/components/Card';
 import { computeImageScaleHeight } from '@/components/imageSize';
 import { LoadingAnimation } from '@/components/LoadingAnimation';
 import { Text } from '@/components/Text';
@@ -70,12 +71,7 @@ export function MissionComboSummary() {
 }
 
 const styles = StyleSheet.create({
-  card: {
-    minHeight: 120,
-    borderRadius: 12,
-    backgroundColor: Colors.WHITE,
-    boxShadow: '0 2px 8px rgba(0, 81, 63, 0.1)',
-  },
+  card: { ...cardFace, minHeight: 120 },
   loading: { minHeight: 120, alignItems: 'center', justifyContent: 'center' },
   background: { position: 'absolute', top: 0, left: 0, borderTopLeftRadius: 12, borderTopRightRadius: 12 },
   streak: { flexDirection: 'row', alignItems: 'center', gap: 6, paddingHorizontal: 16 },

@@ -1,5 +1,5 @@
 import { DefaultSwitch } from '@/components/DefaultSwitch';
-import { SettingsRow } from '../settingsKit/SettingsRow';
+import { SettingsRow } from '@/components/SettingsRow';
 import { useAutoReturnSetting } from './useAutoReturnSetting';
 
 export function AutoReturnRow({ label }: { label: string }) {

@@ -1,5 +1,5 @@
-import { SettingsPage } from '../settingsKit/SettingsPage';
-import { SettingsSection } from '../settingsKit/SettingsSection';
+import { SettingsPage } from '@/components/SettingsPage';
+import { SettingsSection } from '@/components/SettingsSection';
 import { AutoReturnRow } from './AutoReturnRow';
 
 const TIP = '當您開啟此功能，若車機在站點上並且在非臨停狀態，則會自動幫您還車。此功能為 Beta 測試版。';

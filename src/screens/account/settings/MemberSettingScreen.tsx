@@ -1,14 +1,15 @@
 import { BUTTON_ID } from '@/components/buttonId';
 import { useLoadingWhile } from '@/components/loading/useLoadingModalEvent';
-import { ScreenNames as S, type ScreenName } from '@/constants/screenNames';
+import { SettingsPage, useSettingsHeader } from '@/components/SettingsPage';
+import { SettingsRow } from '@/components/SettingsRow';
+import { SettingsSection } from '@/components/SettingsSection';
+import { ScreenNames as S } from '@/constants/screenNames';
 import { useLogout } from '@/hooks/queries/userQueryHooks';
+import type { PlainScreenName } from '@/navigation/screenParams';
 import { animationForFade, slideAnimationFromLeft } from '@/navigation/transitions';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
+import { useMember } from '@/screens/account/useMember';
 import { AccountPassportApplyInfo } from '@/screens/passport/AccountPassportApplyInfo';
-import { SettingsPage, useSettingsHeader } from '../settingsKit/SettingsPage';
-import { SettingsRow } from '../settingsKit/SettingsRow';
-import { SettingsSection } from '../settingsKit/SettingsSection';
-import { useMember } from '../settingsKit/useMember';
 import { AutoReturnRow } from './AutoReturnRow';
 
 const MOTORBIKE_TIP = '電動機車僅在特定場域提供，非所有站點皆可租借。';
@@ -23,10 +24,10 @@ export function MemberSettingScreen() {
   const goBack = () => push(S.DASHBOARD_SCREEN, {}, { animation: slideAnimationFromLeft });
   useSettingsHeader({ title: '個人檔案', goBack });
 
-  const opening = (screen: ScreenName, params?: object) => ({
+  const opening = (screen: PlainScreenName) => ({
     arrow: 'right' as const,
     id: BUTTON_ID.MAIN.GO_TO(screen),
-    onPress: () => navigate(screen, params),
+    onPress: () => navigate(screen),
   });
   const handleOnLogout = () => {
     setOptions(animationForFade);
@@ -49,7 +50,8 @@ export function MemberSettingScreen() {
           value={user.email}
           valueLines={0}
           isVerified={user.emailVerified}
-          {...opening(S.EMAIL_VERIFY_SCREEN, { isUpdateEmail: true })}
+          {...opening(S.EMAIL_VERIFY_SCREEN)}
+          onPress={() => navigate(S.EMAIL_VERIFY_SCREEN, { isUpdateEmail: true })}
         />
       </SettingsSection>
       <SettingsSection title="騎乘資格" tip={MOTORBIKE_TIP}>

@@ -1,19 +1,16 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { AutoFocusTextInput } from '@/components/AutoFocusTextInput';
 import { BUTTON_ID } from '@/components/buttonId';
+import { FormField } from '@/components/FormField';
 import { useLoadingWhile } from '@/components/loading/useLoadingModalEvent';
 import { PrimaryButton } from '@/components/PrimaryButton';
-import { Text } from '@/components/Text';
+import { SettingsPage } from '@/components/SettingsPage';
 import { TrackedButton } from '@/components/TrackedButton';
+import { tellRider } from '@/components/tellRider';
 import { ScreenNames } from '@/constants/screenNames';
 import { useUpdateProfile } from '@/hooks/mutations/mutationHooks';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
-import { Colors } from '@/styles/colors';
-import { Typography } from '@/styles/typography';
-import { SettingsPage } from '../settingsKit/SettingsPage';
-import { useMember } from '../settingsKit/useMember';
-import { tellFailure } from '../tellFailure';
+import { useMember } from '@/screens/account/useMember';
 
 export function UsernameUpdateScreen() {
   const { push } = useAppNavigation();
@@ -24,7 +21,7 @@ export function UsernameUpdateScreen() {
 
   const username = typed ?? storedName ?? '';
   const save = () =>
-    mutate({ username }, { onSuccess: () => push(ScreenNames.MEMBER_SETTING_SCREEN), onError: tellFailure });
+    mutate({ username }, { onSuccess: () => push(ScreenNames.MEMBER_SETTING_SCREEN), onError: tellRider });
 
   return (
     <SettingsPage
@@ -40,8 +37,7 @@ export function UsernameUpdateScreen() {
       }
     >
       <View style={styles.field}>
-        <Text style={styles.label}>姓名</Text>
-        <AutoFocusTextInput accessibilityLabel="姓名" value={username} onChangeText={setTyped} style={styles.input} />
+        <FormField label="姓名" takesFocus value={username} onChangeText={setTyped} />
       </View>
     </SettingsPage>
   );
@@ -49,17 +45,4 @@ export function UsernameUpdateScreen() {
 
 const styles = StyleSheet.create({
   field: { paddingHorizontal: 20 },
-  label: { ...Typography.caption1, color: Colors.TEXT_GRAY_1, marginBottom: 8 },
-  input: {
-    ...Typography.text,
-    // A line height would push the text out of a one-line field on iOS.
-    lineHeight: undefined,
-    height: 56,
-    paddingHorizontal: 16,
-    borderRadius: 10,
-    borderWidth: 1,
-    borderColor: Colors.LIGHT_GRAY_7,
-    color: Colors.TEXT_BLACK,
-    backgroundColor: Colors.WHITE,
-  },
 });

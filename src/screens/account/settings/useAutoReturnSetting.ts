@@ -1,11 +1,10 @@
 import { useState } from 'react';
-import type { RequestError } from '@/api/errorRecord';
 import { readEntry } from '@/api/queryClient';
 import { useLoadingWhile } from '@/components/loading/useLoadingModalEvent';
+import { tellRider } from '@/components/tellRider';
 import { useUpdateUserAutoReturnSetting } from '@/hooks/mutations/mutationHooks';
 import { useUserEnabledAutoReturn } from '@/hooks/queries/userQueryHooks';
 import { useUserStore } from '@/stores/userStore';
-import { tellFailure } from '../tellFailure';
 
 /** Whether the service returns a machine that the rider has forgotten at a station. */
 export function useAutoReturnSetting() {
@@ -23,7 +22,7 @@ export function useAutoReturnSetting() {
       await mutateAsync(isOn);
     } catch (error) {
       setChosen(null);
-      tellFailure(error as RequestError);
+      tellRider(error);
       return;
     }
     await stored.refetch();

@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 import { Image, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { BUTTON_ID } from '@/components/buttonId';
 import { PrimaryButton } from '@/components/PrimaryButton';
+import { StepPage, useStepHeader } from '@/components/StepPage';
 import { Text } from '@/components/Text';
 import { TrackedButton } from '@/components/TrackedButton';
 import { TwoOptionsModal } from '@/components/TwoOptionsModal';
@@ -16,10 +17,15 @@ import illustration from '@/styles/images/illustration_ip_email_success_3x.png';
 import { Typography } from '@/styles/typography';
 import { hasAskedForMail } from './askedMails';
 import { MailAppChooser } from './MailAppChooser';
-import { StepPage, useStepHeader } from './StepPage';
 import { useEmailChange } from './useEmailChange';
 import { useMailedSignIn } from './useMailedSignIn';
 import { useUpdateEmailWebSocket } from './useUpdateEmailWebSocket';
+
+declare module '@/navigation/screenParams' {
+  interface ScreenParams {
+    EMAIL_VERIFY_CONFIRM_SCREEN: { email: string; isRegister: boolean; isUpdate: boolean };
+  }
+}
 
 /** Waits for the rider to open the link in the mail. */
 export function EmailVerifyConfirmScreen({ route }: ScreenProps<'EMAIL_VERIFY_CONFIRM_SCREEN'>) {

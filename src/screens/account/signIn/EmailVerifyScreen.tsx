@@ -1,12 +1,14 @@
 import { useState } from 'react';
-import { StyleSheet } from 'react-native';
-import { AutoFocusTextInput } from '@/components/AutoFocusTextInput';
+import { StyleSheet, View } from 'react-native';
+import { refusalCode } from '@/api/errorRecord';
 import { BUTTON_ID } from '@/components/buttonId';
+import { FormField } from '@/components/FormField';
 import { useLoadingWhile } from '@/components/loading/useLoadingModalEvent';
 import { PrimaryButton } from '@/components/PrimaryButton';
-import { Text } from '@/components/Text';
+import { StepPage, useStepHeader } from '@/components/StepPage';
 import { TrackedButton } from '@/components/TrackedButton';
 import { TwoOptionsModal } from '@/components/TwoOptionsModal';
+import { tellRider } from '@/components/tellRider';
 import { AppConstants } from '@/constants/app';
 import { ScreenNames } from '@/constants/screenNames';
 import { useEmailLogin, useEmailRegister, useEmailUpdate } from '@/hooks/mutations/mutationHooks';
@@ -14,14 +16,17 @@ import type { ScreenProps } from '@/navigation/screenParams';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
 import { useUserStore } from '@/stores/userStore';
 import { Colors } from '@/styles/colors';
-import { Typography } from '@/styles/typography';
-import { tellFailure } from '../tellFailure';
 import { rememberAskedMail } from './askedMails';
 import { isValidEmail } from './emailFormat';
-import { StepPage, useStepHeader } from './StepPage';
 import { useRegisterGoBack } from './useRegisterGoBack';
 
 const EMAIL_EXISTS = 'EMAIL_EXISTS';
+
+declare module '@/navigation/screenParams' {
+  interface ScreenParams {
+    EMAIL_VERIFY_SCREEN: { isUpdateEmail?: boolean };
+  }
+}
 
 /** Takes the address to which the service mails a link: for signing in, registering, or a new address. */
 export function EmailVerifyScreen({ route }: ScreenProps<'EMAIL_VERIFY_SCREEN'>) {
@@ -38,8 +43,8 @@ export function EmailVerifyScreen({ route }: ScreenProps<'EMAIL_VERIFY_SCREEN'>)
   useLoadingWhile(isBusy);
 
   const isWrong = email !== '' && !isValidEmail(email);
-  const isNotRegistered = login.error?.message === AppConstants.ACCOUNT_NOT_FOUND;
-  const isTaken = update.error?.message === EMAIL_EXISTS;
+  const isNotRegistered = refusalCode(login.error) === AppConstants.ACCOUNT_NOT_FOUND;
+  const isTaken = refusalCode(update.error) === EMAIL_EXISTS;
 
   const request = ({ mutate }: typeof login, isRegister: boolean) =>
     mutate(
@@ -50,30 +55,28 @@ export function EmailVerifyScreen({ route }: ScreenProps<'EMAIL_VERIFY_SCREEN'>)
           navigate(ScreenNames.EMAIL_VERIFY_CONFIRM_SCREEN, { email, isRegister, isUpdate });
         },
         onError: (error) => {
-          const hasDialog = isUpdate
-            ? error.message === EMAIL_EXISTS
-            : error.message === AppConstants.ACCOUNT_NOT_FOUND;
-          if (!hasDialog) tellFailure(error);
+          const codeWithDialog = isUpdate ? EMAIL_EXISTS : AppConstants.ACCOUNT_NOT_FOUND;
+          if (refusalCode(error) !== codeWithDialog) tellRider(error);
         },
       },
     );
 
   return (
     <StepPage title="輸入 Email 地址" intro="讓我們可以跟您保持聯絡">
-      <Text style={styles.label}>Email</Text>
-      <AutoFocusTextInput
-        accessibilityLabel="Email"
-        value={email}
-        onChangeText={setEmail}
-        keyboardType="email-address"
-        autoCapitalize="none"
-        autoComplete="email"
-        autoCorrect={false}
-        style={[styles.field, isWrong && styles.wrongField]}
-      />
-      <Text accessibilityLiveRegion="polite" style={styles.warning}>
-        {isWrong ? 'Email 格式不正確！' : ''}
-      </Text>
+      <View style={styles.form}>
+        <FormField
+          label="Email"
+          warning={isWrong ? 'Email 格式不正確！' : ''}
+          takesFocus
+          value={email}
+          onChangeText={setEmail}
+          keyboardType="email-address"
+          autoCapitalize="none"
+          autoComplete="email"
+          autoCorrect={false}
+          style={styles.field}
+        />
+      </View>
       <TrackedButton
         render={PrimaryButton}
         id={BUTTON_ID.MAIN.CONFIRM}
@@ -108,15 +111,6 @@ export function EmailVerifyScreen({ route }: ScreenProps<'EMAIL_VERIFY_SCREEN'>)
 }
 
 const styles = StyleSheet.create({
-  label: { ...Typography.text, color: Colors.PRIMARY_2, fontWeight: '500', marginTop: 32, marginBottom: 8 },
-  field: {
-    ...Typography.text,
-    height: 56,
-    borderRadius: 10,
-    paddingHorizontal: 16,
-    color: Colors.TEXT_BLACK,
-    backgroundColor: Colors.LIGHT_GREEN,
-  },
-  wrongField: { backgroundColor: Colors.TEXT_INPUT_WRONG_BG },
-  warning: { ...Typography.caption1, color: Colors.ALERT, marginTop: 4, marginBottom: 20 },
+  form: { marginTop: 32, marginBottom: 20 },
+  field: { borderWidth: 0, backgroundColor: Colors.LIGHT_GREEN },
 });

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import { Image, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
-import type { RequestError } from '@/api/errorRecord';
+import { refusalCode } from '@/api/errorRecord';
 import { BasicModal } from '@/components/BasicModal';
 import { BUTTON_ID } from '@/components/buttonId';
 import { computeImageScaleHeight } from '@/components/imageSize';
@@ -9,6 +9,7 @@ import { HEADER_MARGIN_TOP } from '@/components/ScreenHeader';
 import { SecondButton } from '@/components/SecondButton';
 import { Text } from '@/components/Text';
 import { TrackedButton } from '@/components/TrackedButton';
+import { tellRider } from '@/components/tellRider';
 import { LOGIN_TYPES } from '@/constants/app';
 import { LoadingType } from '@/constants/loadingTypes';
 import { ScreenNames } from '@/constants/screenNames';
@@ -77,10 +78,11 @@ export function RegisterScreen() {
   useLoadingWhile(isChecking || signIn.isLoading, LoadingType.HANDLING);
 
   const handOver = (type: Provider, payload: Record<string, unknown>) => {
-    const onError = (error: RequestError) => {
+    const onError = (error: unknown) => {
       if (isRouting.current) return;
       if (isUnknownToUs(type, error)) setIsNotRegistered(true);
-      else showAlert({ title: '登入/註冊失敗' });
+      else if (refusalCode(error)) showAlert({ title: '登入/註冊失敗' });
+      else tellRider(error);
     };
     signIn.mutate({ type, payload }, { onError });
   };

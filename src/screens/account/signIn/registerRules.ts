@@ -1,4 +1,4 @@
-import type { RequestError } from '@/api/errorRecord';
+import { refusalCode } from '@/api/errorRecord';
 import { AppConstants, LOGIN_TYPES } from '@/constants/app';
 
 export type Provider = (typeof LOGIN_TYPES)[keyof typeof LOGIN_TYPES];
@@ -12,8 +12,8 @@ export function stepAfterSignIn({ isLogin, isMobileVerified }: Rider, isAlreadyC
 }
 
 /** Apple names the address at the first sign-in only, so an unknown account can't be made from its answer. */
-export const isUnknownToUs = (provider: Provider, { message }: Pick<RequestError, 'message'>) =>
-  provider === LOGIN_TYPES.APPLE && message === AppConstants.ACCOUNT_NOT_FOUND;
+export const isUnknownToUs = (provider: Provider, error: unknown) =>
+  provider === LOGIN_TYPES.APPLE && refusalCode(error) === AppConstants.ACCOUNT_NOT_FOUND;
 
 type ProviderAnswer = Record<string, unknown> & { data?: object | null };
 

@@ -1,3 +1,4 @@
+import { ErrorRecord } from '@/api/errorRecord';
 import { isValidEmail } from './emailFormat';
 import { googlePayload, isUnknownToUs, stepAfterSignIn } from './registerRules';
 
@@ -9,9 +10,9 @@ test.each([
 ])('%s', (_, rider, isChecked, step) => expect(stepAfterSignIn(rider, isChecked)).toBe(step));
 
 test('only Apple riders are told that their account does not exist', () => {
-  expect(isUnknownToUs('apple', { message: 'ACCOUNT_NOT_FOUND' })).toBe(true);
-  expect(isUnknownToUs('google', { message: 'ACCOUNT_NOT_FOUND' })).toBe(false);
-  expect(isUnknownToUs('apple', { message: 'INVALID_TOKEN' })).toBe(false);
+  expect(isUnknownToUs('apple', new ErrorRecord('ACCOUNT_NOT_FOUND'))).toBe(true);
+  expect(isUnknownToUs('google', new ErrorRecord('ACCOUNT_NOT_FOUND'))).toBe(false);
+  expect(isUnknownToUs('apple', new ErrorRecord('INVALID_TOKEN'))).toBe(false);
 });
 
 test('the members of a wrapped Google answer stand at the top too', () => {

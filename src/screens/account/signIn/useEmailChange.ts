@@ -1,10 +1,11 @@
 import { useRef } from 'react';
 import { AccessTokenManager } from '@/api/accessToken';
+import { changeProfile } from '@/hooks/mutations/profile';
 import { fetchAuth } from '@/hooks/queries/session';
 import { useUserProfile } from '@/hooks/queries/userQueryHooks';
 import type { EmailUpdated } from '@/models/records/socket';
 import { useAppActive } from '@/services/useAppActive';
-import { transformUserInstance, useUserStore } from '@/stores/userStore';
+import { useUserStore } from '@/stores/userStore';
 import { forgetAskedMail } from './askedMails';
 
 const isSameAddress = (one: string, other: string) => one.toLowerCase() === other.toLowerCase();
@@ -33,7 +34,7 @@ export function useEmailChange(email: string, onChanged: () => void) {
 
   const onMessage = async ({ email: newEmail, accessToken }: Partial<EmailUpdated>) => {
     if (!newEmail) return;
-    transformUserInstance('email')(newEmail);
+    changeProfile({ email: newEmail });
     if (accessToken) await new AccessTokenManager().set(accessToken.id);
     finish();
   };

@@ -2,6 +2,7 @@ import { useCallback, useEffect, useRef, useState } from 'react';
 import { EnvConfig } from '@/constants/environment';
 import { resolveHost } from '@/platform/hosts';
 import { SocketConnector } from '@/realtime/socketConnector';
+import { useLatest } from '@/utils/useLatest';
 
 type Handlers = { onOpen?: () => void; onMessage?: (event: MessageEvent) => void; onClose?: () => void };
 
@@ -12,8 +13,7 @@ type Handlers = { onOpen?: () => void; onMessage?: (event: MessageEvent) => void
 export function useLoginWebSocket(email: string, handlers: Handlers = {}) {
   const [isClosed, setIsClosed] = useState(true);
   const connector = useRef<SocketConnector | null>(null);
-  const latest = useRef(handlers);
-  latest.current = handlers;
+  const latest = useLatest(handlers);
 
   useEffect(() => {
     if (!email) return;

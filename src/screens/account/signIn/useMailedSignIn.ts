@@ -5,6 +5,7 @@ import type { LoginData } from '@/models/records/account';
 import { useAppActive } from '@/services/useAppActive';
 import { transformUserInstance } from '@/stores/userStore';
 import { parseJsonText } from '@/utils/jsonText';
+import { useLatest } from '@/utils/useLatest';
 import { forgetAskedMail } from './askedMails';
 import { useLoginWebSocket } from './useLoginWebSocket';
 
@@ -52,8 +53,7 @@ export function useMailedSignIn(email: string, onSignedIn: () => void) {
   const socket = useLoginWebSocket(email, {
     onMessage: ({ data }) => accept(parseJsonText<{ data?: LoginData }>(data, {})?.data),
   });
-  const isClosed = useRef(true);
-  isClosed.current = socket.isClosed;
+  const isClosed = useLatest(socket.isClosed);
 
   useAppActive({
     onAppActivated: () => {

@@ -3,7 +3,7 @@ import { BUTTON_ID } from '@/components/buttonId';
 import { Text } from '@/components/Text';
 import { TrackedButton } from '@/components/TrackedButton';
 import { PAYMENT_METHODS, type PaymentMethod } from '@/constants/app';
-import type { ScreenName } from '@/constants/screenNames';
+import type { PlainScreenName } from '@/navigation/screenParams';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
 import { Colors } from '@/styles/colors';
 import add from '@/styles/images/Button/icon_add.png';
@@ -52,7 +52,7 @@ export function LinePayPaymentMethod({ disabled = false, currentPaymentMethod, o
   );
 }
 
-export function CreditCardPaymentMethod({ redirectionScreen }: { redirectionScreen: ScreenName }) {
+export function CreditCardPaymentMethod({ redirectionScreen }: { redirectionScreen: PlainScreenName }) {
   const { replace } = useAppNavigation();
   return (
     <TrackedButton

@@ -3,8 +3,9 @@ import { BUTTON_ID } from '@/components/buttonId';
 import { computeImageScaleHeight } from '@/components/imageSize';
 import { Text } from '@/components/Text';
 import { TrackedButton } from '@/components/TrackedButton';
-import { type ScreenName, ScreenNames } from '@/constants/screenNames';
+import { ScreenNames } from '@/constants/screenNames';
 import { useUserMissionsMetaCreatedAt } from '@/hooks/queries/userQueryHooks';
+import type { PlainScreenName } from '@/navigation/screenParams';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
 import { Colors } from '@/styles/colors';
 import activeBackground from '@/styles/images/Mission/portal_active_bg.png';
@@ -26,7 +27,7 @@ export function useUserAlreadyOpenMissionSystem() {
 
 type PortalProps = {
   status: keyof typeof MISSION_PORTAL_STATUS;
-  target: ScreenName;
+  target: PlainScreenName;
   picture: ImageSourcePropType;
   width: number;
   height: number;

@@ -1,0 +1,56 @@
+import type { AccountRecord } from '@/models/records/account';
+import { contractById } from '../catalogue/plans';
+import type { Machine } from '../city/machines';
+import type { World } from '../world';
+import { addContract, draftContract, type OwnedContract } from './contracts';
+import type { Rider } from './rider';
+import { startRide } from './rides';
+
+export const MINUTE_MS = 60_000;
+export const DAY_MS = 86_400_000;
+export const ago = (ms: number) => Date.now() - ms;
+
+/** A rider of every world. Without more said, everything is in order: verified, with a card and four coupons. */
+export type Situation = {
+  name: string;
+  about: string;
+  account?: Partial<AccountRecord>;
+  /** The rider whose phone number this one has too. */
+  samePhoneAs?: string;
+  prepare?: (world: World, rider: Rider) => void;
+};
+
+/** Riders by their heading on the start page. */
+export type Situations = Record<string, Situation[]>;
+
+/** A machine that stands free; seeded riders take them in the fleet's order. */
+export function freeMachine(world: World, type: Machine['type']): Machine {
+  const machine = world.machines.find(
+    (candidate) =>
+      candidate.type === type &&
+      candidate.accountId === null &&
+      !candidate.refuses &&
+      !world.reservations.has(candidate),
+  );
+  if (!machine) throw new Error(`No ${type} is free.`);
+  return machine;
+}
+
+export function ride(world: World, rider: Rider, type: Machine['type'], minutes: number) {
+  const machine = freeMachine(world, type);
+  startRide(world, rider, machine, ago(minutes * MINUTE_MS));
+  return machine;
+}
+
+export function contract(world: World, rider: Rider, contractId: number, startAt: number): OwnedContract {
+  const record = contractById(contractId);
+  if (!record) throw new Error(`No contract ${contractId}.`);
+  const owned = draftContract(world, rider, record, { startAt });
+  addContract(world, rider, owned);
+  return owned;
+}
+
+export function removeCards(rider: Rider) {
+  rider.cards = [];
+  rider.account.selectedCreditCardId = null;
+}

@@ -1,0 +1,4 @@
+import type { Situations } from '../seeding';
+
+/** What the map shows to some riders only. */
+export const dashboardRiders: Situations = {};

@@ -1,0 +1,4 @@
+import type { Situations } from '../seeding';
+
+/** Reports and notifications. */
+export const helpRiders: Situations = {};

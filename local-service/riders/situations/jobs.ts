@@ -1,0 +1,4 @@
+import type { Situations } from '../seeding';
+
+/** The map of jobs. */
+export const jobsRiders: Situations = {};

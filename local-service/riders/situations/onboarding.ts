@@ -1,0 +1,4 @@
+import type { Situations } from '../seeding';
+
+/** First steps. */
+export const onboardingRiders: Situations = {};

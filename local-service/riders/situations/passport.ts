@@ -1,0 +1,4 @@
+import type { Situations } from '../seeding';
+
+/** Applications. */
+export const passportRiders: Situations = {};

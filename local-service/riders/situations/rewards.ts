@@ -1,0 +1,4 @@
+import type { Situations } from '../seeding';
+
+/** Coupons and missions. */
+export const rewardsRiders: Situations = {};

@@ -1,0 +1,82 @@
+import type { CheckoutReply, CheckoutRequest, PaymentRecordRecord } from '@/models/records/payment';
+import type { EstimatedBillReply, RideBill } from '@/models/records/rideBill';
+import { bodyOf, Refusal, type ServiceContext, signedIn, subject, worldAddress } from '../context';
+import { billOf } from '../riders/billing';
+import { amountsOf, openTrade, refused, rideToPay, settleRide, tradeRow } from '../riders/payments';
+import { billedRide } from '../riders/rides';
+
+/** Bills of rides, and paying them. */
+export const checkout = subject();
+
+const billOptions = (c: ServiceContext) => ({
+  endedAt: Number(c.req.query('lastRentalEndedAtForCalculationMillis')) || undefined,
+  userCouponId: Number(c.req.query('userCouponId')) || null,
+});
+
+const bill = (c: ServiceContext) => {
+  const rider = signedIn(c);
+  const ride = billedRide(rider);
+  if (!ride) throw new Refusal('NO_RENTAL_LOG');
+  const options = billOptions(c);
+  // The payment names no coupon: it takes the one of the last bill.
+  ride.userCouponId = options.userCouponId;
+  const current = billOf(c.get('world'), rider, ride, options);
+  if (ride.endedAt) ride.bill = current;
+  return c.json(current satisfies RideBill);
+};
+checkout.get('/scooters-infos/bill', bill);
+checkout.get('/vehicles-infos/bill', bill);
+checkout.get('/scooters-infos/estimate-bill', (c) => {
+  const rider = signedIn(c);
+  const ride = billedRide(rider);
+  const reply: EstimatedBillReply = ride
+    ? billOf(c.get('world'), rider, ride, billOptions(c))
+    : { error: 'NO_RENTAL_LOG' };
+  return c.json(reply);
+});
+
+const REFUSED_CARD = '0002';
+
+const payByCard = async (c: ServiceContext) => {
+  const rider = signedIn(c);
+  const request = await bodyOf<CheckoutRequest>(c);
+  const ride = rideToPay(rider, request);
+  if (!ride) return c.json(refused('RENTAL_LOG_NOT_FOUND'));
+  const card = rider.cards.find(({ id }) => id === request.selectedCard);
+  const { amount } = amountsOf(c.get('world'), rider, ride, request);
+  if (amount > 0 && !card) return c.json(refused('CARD_NOT_FOUND'));
+  if (amount > 0 && card?.lastFour === REFUSED_CARD) return c.json(refused('PAYMENT_FAILED', '交易失敗，請洽發卡銀行'));
+  const result = settleRide(c.get('world'), rider, ride, request, 'creditCard');
+  return c.json({ success: true, result } satisfies CheckoutReply);
+};
+checkout.post('/scooters-infos/checkout-with-creditcard', payByCard);
+checkout.post('/vehicles-infos/checkout', payByCard);
+
+checkout.post('/scooters-infos/checkout-with-line-pay', async (c) => {
+  const world = c.get('world');
+  const rider = signedIn(c);
+  const request = await bodyOf<CheckoutRequest>(c);
+  const ride = rideToPay(rider, request);
+  if (!ride) return c.json(refused('RENTAL_LOG_NOT_FOUND'));
+  const { amount, pointsToDeduct } = amountsOf(world, rider, ride, request);
+  if (amount === 0) {
+    settleRide(world, rider, ride, request, 'linePay');
+    return c.json({ success: true, result: { amount, pointsToDeduct } } satisfies CheckoutReply);
+  }
+  const { tradeId } = openTrade(world, rider, {
+    tradeType: 'Ride',
+    amount,
+    redirectUrl: request.frontendRedirectUrl,
+    details: { scooterRentalLogId: ride.id },
+    settle: () => void (ride.isPaid || settleRide(world, rider, ride, request, 'linePay')),
+  });
+  const payment_url = `${worldAddress(c)}web/line-pay/${tradeId}`;
+  return c.json({
+    success: true,
+    result: { amount, pointsToDeduct, rec_trade_id: tradeId, payment_url },
+  } satisfies CheckoutReply);
+});
+checkout.get('/payment-records/self/:tradeId', (c) => {
+  const trade = signedIn(c).trades.find(({ tradeId }) => tradeId === c.req.param('tradeId'));
+  return trade ? c.json(tradeRow(trade) satisfies PaymentRecordRecord) : c.body('');
+});

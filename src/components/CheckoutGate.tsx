@@ -1,0 +1,48 @@
+import type { ReactNode } from 'react';
+import { ScreenNames } from '@/constants/screenNames';
+import { useAppNavigation } from '@/navigation/useAppNavigation';
+import { BUTTON_ID } from './buttonId';
+import { LoadFailed } from './LoadFailed';
+import { useLoadingWhile } from './loading/useLoadingModalEvent';
+import { PageNotice } from './PageNotice';
+import { SecondButton } from './SecondButton';
+import { TrackedButton } from './TrackedButton';
+
+type Props<Subject> = {
+  /** Undefined: not known yet. Null: there is none. */
+  subject: Subject | null | undefined;
+  /** Reads again. Given only while the subject could not be read: `bill.isError && bill.refetch`. */
+  onRetry?: (() => void) | false;
+  /** Where the screen's own way back leads elsewhere than the app's history. */
+  goBack?: () => void;
+  children: (subject: Subject) => ReactNode;
+};
+
+/**
+ * The outer half of a page that is about one thing, such as a bill to pay: it waits for it, and leads back when there
+ * is none. So the inner half always has it.
+ */
+export function CheckoutGate<Subject>({ subject, onRetry, goBack, children }: Props<Subject>) {
+  const navigation = useAppNavigation();
+  useLoadingWhile(subject === undefined && !onRetry);
+  if (subject !== undefined && subject !== null) return children(subject);
+  if (subject === undefined && !onRetry) return null;
+
+  const leave = () => {
+    if (goBack) goBack();
+    else if (navigation.hasPerviousRoute) navigation.goBack();
+    else navigation.reset({ routes: [{ name: ScreenNames.DASHBOARD_SCREEN }] });
+  };
+  const wayBack = (
+    <TrackedButton
+      render={SecondButton}
+      id={BUTTON_ID.MAIN.GO_BACK}
+      title="返回"
+      width={200}
+      height={48}
+      onPress={leave}
+    />
+  );
+  if (onRetry) return <LoadFailed onRetry={onRetry}>{wayBack}</LoadFailed>;
+  return <PageNotice text="找不到相關資料，可能已完成或不再提供。">{wayBack}</PageNotice>;
+}

@@ -1,0 +1,35 @@
+import type { ReactNode } from 'react';
+import { Image, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { Colors } from '@/styles/colors';
+import dinosaur from '@/styles/images/illustration_tobrin_3x.png';
+import { Typography } from '@/styles/typography';
+import { computeImageScaleHeight } from './imageSize';
+import { Text } from './Text';
+
+const PICTURE = { width: 294, height: 249 };
+
+type Props = { text: string /** The way on. */; children?: ReactNode };
+
+/** In place of a page, or of a list on it, that has nothing to show. */
+export function PageNotice({ text, children }: Props) {
+  const { width } = useWindowDimensions();
+  return (
+    <View style={styles.column}>
+      <Image source={dinosaur} style={computeImageScaleHeight(PICTURE, width * 0.3)} />
+      <Text style={styles.text}>{text}</Text>
+      {children}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  column: { width: '100%', flexGrow: 1, gap: 12, alignItems: 'center', justifyContent: 'center', paddingBottom: 72 },
+  text: {
+    ...Typography.body,
+    color: Colors.TEXT_GRAY_1,
+    textAlign: 'center',
+    marginVertical: 4,
+    marginHorizontal: 20,
+    ...({ textWrap: 'balance' } as object),
+  },
+});

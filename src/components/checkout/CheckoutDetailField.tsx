@@ -1,0 +1,62 @@
+import type { ReactNode } from 'react';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import type { CheckoutFieldGroup } from '@/models/checkout/fieldGroup';
+import { Colors } from '@/styles/colors';
+import { Typography } from '@/styles/typography';
+import { Text } from '../Text';
+
+const isDrawn = (field: ReactNode) => typeof field === 'object' && field !== null;
+
+type RowProps = { title: ReactNode; info: ReactNode; isHead?: boolean };
+
+function Row({ title, info, isHead = false }: RowProps) {
+  const [label, value] = isHead ? [styles.head, styles.head] : [styles.label, styles.value];
+  return (
+    <View style={styles.row}>
+      {isDrawn(title) ? title : <Text style={[label, styles.left]}>{title}</Text>}
+      {isDrawn(info) ? info : <Text style={[value, styles.right]}>{info}</Text>}
+    </View>
+  );
+}
+
+type Props = { field: CheckoutFieldGroup; containerStyles?: StyleProp<ViewStyle> };
+
+/** One group of rows, as a white band from edge to edge. */
+export function CheckoutDetailField({ field: { header, title, info, children }, containerStyles }: Props) {
+  return (
+    <View style={[styles.band, containerStyles]}>
+      {header && (
+        <Text role="heading" style={styles.head}>
+          {header}
+        </Text>
+      )}
+      {(title || info != null) && <Row isHead title={title} info={info} />}
+      {children.map((row, index) => (
+        // Drawn rows may share a title.
+        <View key={isDrawn(row.info) || isDrawn(row.title) ? index : String(row.title)}>
+          <Row title={row.title} info={row.info} />
+          {row.small && <Text style={styles.small}>{row.small}</Text>}
+        </View>
+      ))}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  band: {
+    gap: 10,
+    paddingHorizontal: 20,
+    paddingVertical: 16,
+    backgroundColor: Colors.WHITE,
+    borderTopWidth: 1,
+    borderBottomWidth: 1,
+    borderColor: Colors.LIGHT_GRAY,
+  },
+  row: { flexDirection: 'row', justifyContent: 'space-between', gap: 16 },
+  left: { flexShrink: 0, maxWidth: '60%' },
+  right: { flex: 1, textAlign: 'right' },
+  head: { ...Typography.body, color: Colors.PRIMARY_2, fontWeight: '700' },
+  label: { ...Typography.caption1, color: Colors.TEXT_GRAY_1 },
+  value: { ...Typography.caption1, color: Colors.TEXT_BLACK },
+  small: { ...Typography.caption2, color: Colors.TEXT_GRAY_1, marginTop: 4 },
+});

@@ -1,0 +1,49 @@
+import { act, renderHook } from '@testing-library/react-native';
+import { fakeService } from '@/testing/fakeService';
+import { signIn } from '@/testing/signIn';
+import { pass } from '@/testing/time';
+import { usePlanState } from './usePlanState';
+
+jest.useFakeTimers();
+
+const EFFECT = 'GET user-contracts/take-self-effect';
+const SETTINGS = 'GET user-meta/get-self';
+const userContract = { id: 1, contractId: 1, details: '{}', activateLogs: '[]' };
+const contractAlone = {
+  activeUserContract: [userContract],
+  runningUserContract: [userContract],
+  activatedUserRidePlan: null,
+};
+const pause = { metaKey: 'resume_contract', metaValue: '{"contractId":1}' };
+
+beforeEach(() => signIn());
+
+test.each([EFFECT, SETTINGS])('without %s nobody knows whether there is a plan, until it loads again', async (call) => {
+  const { answers } = fakeService({ [EFFECT]: contractAlone, 'GET contracts': [], [SETTINGS]: [pause] });
+  const answer = answers[call];
+  answers[call] = new Error('BUSY');
+  const { result } = renderHook(() => usePlanState());
+  expect(result.current.kind).toBe('UNKNOWN');
+  await pass(10_000);
+  const plan = result.current;
+  if (plan.kind !== 'FAILED') throw new Error(plan.kind);
+
+  answers[call] = () => new Promise((done) => setTimeout(done, 500, answer));
+  act(plan.reload);
+  await pass();
+  expect(result.current.kind).toBe('UNKNOWN');
+  await pass(1000);
+  expect(result.current.kind).toBe('PAUSED');
+});
+
+test('a contract without an allowance is no plan; a failed refresh changes nothing', async () => {
+  const { answers } = fakeService({ [EFFECT]: contractAlone, 'GET contracts': [], [SETTINGS]: [] });
+  const { result } = renderHook(() => usePlanState());
+  await pass();
+  expect(result.current.kind).toBe('NONE');
+
+  answers[EFFECT] = new Error('BUSY');
+  renderHook(() => usePlanState());
+  await pass(10_000);
+  expect(result.current.kind).toBe('NONE');
+});

@@ -1,0 +1,4 @@
+import type { ScreenLoaders } from '@/navigation/screenLoaders';
+
+/** Help centre, announcements and notifications. */
+export const helpScreens: ScreenLoaders = {};

@@ -1,0 +1,4 @@
+import type { ScreenLoaders } from '@/navigation/screenLoaders';
+
+/** The map of jobs. */
+export const jobsScreens: ScreenLoaders = {};

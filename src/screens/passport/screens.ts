@@ -1,0 +1,4 @@
+import type { ScreenLoaders } from '@/navigation/screenLoaders';
+
+/** Applications for a passport or the right to rent. */
+export const passportScreens: ScreenLoaders = {};

@@ -1,0 +1,4 @@
+import type { ScreenLoaders } from '@/navigation/screenLoaders';
+
+/** Scanning, renting, riding and returning. */
+export const rentalScreens: ScreenLoaders = {};

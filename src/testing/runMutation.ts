@@ -1,0 +1,20 @@
+import './cleanUp';
+import { act, renderHook } from '@testing-library/react-native';
+import type { MutationHandle } from '@/hooks/mutations/defineMutation';
+
+/** One call of a hook, and how it ended. */
+export async function runMutation<Result, Variables>(
+  useHook: () => MutationHandle<Result, Variables>,
+  variables: NoInfer<Variables>,
+) {
+  const { result, unmount } = renderHook(() => useHook());
+  let outcome: { value?: Result; error?: Error & { data?: unknown } } = {};
+  await act(async () => {
+    outcome = await result.current.mutateAsync(variables).then(
+      (value) => ({ value }),
+      (error) => ({ error }),
+    );
+  });
+  unmount();
+  return outcome;
+}
