@@ -4,7 +4,8 @@ import { nestApi } from '@/api/nestApi';
 import { overtakeLoads, removeEntries } from '@/api/queryClient';
 import { USER_META_KEYS } from '@/constants/app';
 import { useEffectContract } from '@/hooks/queries/effectContract';
-import { DAMAGES } from '@/hooks/queries/plans';
+import { DAMAGES, USER_CONTRACTS } from '@/hooks/queries/plans';
+import { USER_META } from '@/hooks/queries/userMeta';
 import { getRidePlanContractByContractId } from '@/models/plan/offeredPlans';
 import type { ContractRecord, PlanWithContracts, PurchaseOptions } from '@/models/records/contract';
 import type { UserContract } from '@/models/userContract';
@@ -14,7 +15,7 @@ import { defineMutation, reload, useDefinedMutation } from './defineMutation';
 import { orCodeError, orReplyError, replyOf, responseOf } from './replies';
 
 /** The list of the rider's contracts, and what of them is in force. */
-export const reloadContracts = () => reload(['userContracts'], useEffectContract.key());
+export const reloadContracts = () => reload(USER_CONTRACTS, useEffectContract.key());
 
 /** What ending the contract would have cost: the entry may not answer for the next one. */
 const forgetDamages = () => removeEntries(DAMAGES);
@@ -135,5 +136,5 @@ export const usePauseUserContract = defineMutation({
     const metaValue = JSON.stringify({ contractId: pauseContractId, userCouponId, ts });
     return replyOf(accountApi.saveUserMeta({ metaKey: USER_META_KEYS.RESUME_CONTRACT, metaValue }));
   },
-  onSuccess: () => reload(['user', 'meta']),
+  onSuccess: () => reload(USER_META),
 });

@@ -1,7 +1,9 @@
 import { accountApi } from '@/api/accountApi';
 import { PAYMENT_METHODS, USER_META_KEYS } from '@/constants/app';
 import { useUserCreditCard } from '@/hooks/queries/account';
+import { USER_CONTRACTS } from '@/hooks/queries/plans';
 import { changeRides } from '@/hooks/queries/rentalLogs';
+import { USER_META } from '@/hooks/queries/userMeta';
 import { RentalLog } from '@/models/rentalLog';
 import { useUserStore } from '@/stores/userStore';
 import { defineMutation, reload } from './defineMutation';
@@ -23,7 +25,7 @@ export const useDeleteUserCards = defineMutation({
     }
     return { userCards };
   },
-  onSuccess: () => reload(['user', 'meta']),
+  onSuccess: () => reload(USER_META),
 });
 
 type UnpaidBillsPayment = ReturnType<typeof sendUnpaidBillsPayment>;
@@ -62,7 +64,7 @@ export const usePayUnpaidUserContract = defineMutation({
         return paidIds.has(id) || (!hasCost && isBetweenContract) ? { ...ride, isPaid: true } : ride;
       }),
     );
-    reload(['userContracts']);
+    reload(USER_CONTRACTS);
   },
 });
 

@@ -1,5 +1,6 @@
 import { accountApi } from '@/api/accountApi';
 import { nestApi } from '@/api/nestApi';
+import { useUserProfile } from '@/hooks/queries/account';
 import { defineMutation, reload } from './defineMutation';
 import { replyOf, responseOf } from './replies';
 
@@ -13,7 +14,7 @@ export const useUploadVerifiedPhoto = defineMutation({
   key: ['user', 'verified', 'photo'],
   call: ({ file, pictureType }: { file: FormData; pictureType: string }) =>
     replyOf(accountApi.uploadImage(file, pictureType)),
-  onSuccess: () => reload(['user', 'profile']),
+  onSuccess: () => reload(useUserProfile.key()),
 });
 
 export const useUploadApplyPassportImage = defineMutation({

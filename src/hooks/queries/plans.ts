@@ -1,3 +1,4 @@
+import type { QueryKey } from '@tanstack/react-query';
 import { accountApi } from '@/api/accountApi';
 import { ErrorRecord } from '@/api/errorRecord';
 import { machineApi } from '@/api/machineApi';
@@ -41,6 +42,8 @@ export const useCanPurchaseContract = defineQuery({
 });
 
 /** One entry for all contracts. */
+/** Before the entries of all accounts. */
+export const USER_CONTRACTS: QueryKey = ['userContracts'];
 export const DAMAGES = ['plan', 'userContracts', 'liquidatedDamages'];
 
 const useDamages = defineQuery({
@@ -66,7 +69,7 @@ export type UserContractWithContract = Omit<UserContractRecord, 'contract'> & { 
 
 /** The rider's contracts, each with what it is in the catalogue. */
 export const useUserContracts = defineQuery({
-  key: (key: unknown = null) => ['userContracts', key],
+  key: (key: unknown = null) => [...USER_CONTRACTS, key],
   read: async () => {
     const userContracts = await rowsOf(accountApi.getUserContracts());
     return { userContracts, contracts: await rowsOf(nestApi.getContracts()) };

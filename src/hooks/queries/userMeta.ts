@@ -20,6 +20,8 @@ const useMetaRows = defineQuery({
   when: (accountId?: AccountId) => accountId,
 });
 
+export const USER_META = useMetaRows.key();
+
 /** The rider's own settings on the service, or what the selection makes of them. */
 export function useUserMetas(accountId?: AccountId): ReadState<UserMetaRecord[] | undefined>;
 export function useUserMetas<Part>(

@@ -3,6 +3,7 @@ import { refetchEntries } from '@/api/queryClient';
 import { LINE_PAY_TRADE_ID, USER_META_KEYS } from '@/constants/app';
 import { useDeleteUserMetaByKey } from '@/hooks/mutations/mutationHooks';
 import { useInitialMachines, useInitialStations } from '@/hooks/queries/queryHooks';
+import { USER_META } from '@/hooks/queries/userMeta';
 import { useEffectContract, useRentalLogs, useUserContracts } from '@/hooks/queries/userQueryHooks';
 import { RentalLog } from '@/models/rentalLog';
 import { storage } from '@/platform/storage';
@@ -46,7 +47,7 @@ export function LinePayCheckoutResultRedirectionScreen() {
         activatedUserRidePlan: async () => (await useEffectContract.fetch(accountId)).activatedUserRidePlan,
         endPause: async () => {
           await deleteMeta(USER_META_KEYS.RESUME_CONTRACT);
-          await refetchEntries(['user', 'meta']);
+          await refetchEntries(USER_META);
         },
       },
       new Date(),

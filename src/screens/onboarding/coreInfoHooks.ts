@@ -1,6 +1,7 @@
 import { useEffect, useMemo, useState } from 'react';
 import { readEntry } from '@/api/queryClient';
 import { useChangeUserCoreInfoMeta } from '@/hooks/mutations/mutationHooks';
+import { USER_META } from '@/hooks/queries/userMeta';
 import { useUserCoreInfoMeta } from '@/hooks/queries/userQueryHooks';
 import type { CoreInfoMeta } from '@/models/records/meta';
 import { useLatest } from '@/utils/useLatest';
@@ -21,7 +22,7 @@ function useCoreInfo() {
     const read: CoreInfoReader = async (key) => {
       const { data, error } = await latest.current.refetch();
       // An older answer will do; none at all must not pass for an empty record, which the next write would save.
-      if (error && readEntry(['user', 'meta']) === undefined) throw error;
+      if (error && readEntry(USER_META) === undefined) throw error;
       coreInfo = data;
       return coreInfo[key];
     };

@@ -3,6 +3,7 @@ import { refetchEntries } from '@/api/queryClient';
 import { BUTTON_ID } from '@/components/buttonId';
 import type { PaymentMethod } from '@/constants/app';
 import { useUpdateUserPaymentMethod } from '@/hooks/mutations/mutationHooks';
+import { USER_META } from '@/hooks/queries/userMeta';
 import { useCheckAuth, useUserPaymentMeta } from '@/hooks/queries/userQueryHooks';
 import { NavigationService } from '@/navigation/NavigationService';
 import { useTrackUserLogAndCustomEvent } from '@/services/useTrackUserLogAndCustomEvent';
@@ -23,7 +24,7 @@ export function useUpdatePaymentMethod() {
   /** Goes on when the rider has left the screen. A failure passes the error chain, and the stored method stays. */
   const save = (method: PaymentMethod) => {
     mutateAsync(method).then(
-      () => refetchEntries(['user', 'meta']),
+      () => refetchEntries(USER_META),
       () => {},
     );
   };
