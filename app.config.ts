@@ -64,7 +64,23 @@ export default (_: ConfigContext): ExpoConfig => ({
       }
     : { enabled: false },
   plugins: [
+    [
+      'react-native-maps',
+      {
+        // Without any key an iPhone's build would leave Google's map out, and the app would end where it shows one.
+        iosGoogleMapsApiKey: process.env.IOS_GOOGLE_MAPS_KEY ?? 'none',
+        androidGoogleMapsApiKey: process.env.ANDROID_GOOGLE_MAPS_KEY ?? 'none',
+      },
+    ],
     ['expo-location', { locationWhenInUsePermission: '用來顯示您附近的車輛與站點，並在借還車時確認位置。' }],
+    [
+      'expo-camera',
+      {
+        cameraPermission: '用來掃描車輛上的 QR Code，並拍攝還車照片。',
+        microphonePermission: false,
+        recordAudioAndroid: false,
+      },
+    ],
     ['expo-notifications', { icon: './assets/notification.png', color: '#00513F' }],
     ['@react-native-firebase/app', { ios: { disableSPM: true } }],
     '@react-native-firebase/messaging',
@@ -77,8 +93,9 @@ export default (_: ConfigContext): ExpoConfig => ({
         android: {
           fonts: [
             { fontFamily: 'Noto Sans TC', fontDefinitions: fonts },
-            // One face that some labels name by its own name; iOS knows it by that name anyway.
+            // Faces that some texts name by their own names; iOS knows them by these anyway.
             { fontFamily: 'NotoSansTC-Medium', fontDefinitions: [fonts[1]] },
+            { fontFamily: 'NotoSansTC-Bold', fontDefinitions: [fonts[2]] },
           ],
         },
       },

@@ -1,3 +1,7 @@
 const { getSentryExpoConfig } = require('@sentry/react-native/metro');
 
-module.exports = getSentryExpoConfig(__dirname, { includeWebReplay: false });
+const config = getSentryExpoConfig(__dirname, { includeWebReplay: false });
+// The browser's reader of QR codes.
+config.resolver.assetExts.push('wasm');
+
+module.exports = config;

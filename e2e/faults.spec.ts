@@ -1,7 +1,5 @@
-import { expect, type Page } from '@playwright/test';
-import { linkTo, test, type World } from './support/test';
-
-const dashboard = (page: Page) => page.getByRole('heading', { name: 'DASHBOARD_SCREEN' });
+import { expect } from '@playwright/test';
+import { dashboard, linkTo, test, type World } from './support/test';
 
 type Request = { path: string };
 /** Recorded actions aside: each press tries again to hand over what is still waiting. */

@@ -1,5 +1,5 @@
 import { expect } from '@playwright/test';
-import { linkTo, test } from './support/test';
+import { dashboard, linkTo, test } from './support/test';
 
 const TERMS = linkTo('TERMS_SCREEN');
 
@@ -9,6 +9,8 @@ test('a link opens its screen, also while the app runs', async ({ page, world })
 
   await world.follow(linkTo('PRIVACY_SCREEN'));
   await expect(page.getByRole('heading', { name: '隱私說明' })).toBeVisible();
+  await page.getByRole('button', { name: '返回' }).click();
+  await expect(dashboard(page)).toBeVisible();
 });
 
 test('a link to a screen that acts by itself is refused', async ({ page, world }) => {

@@ -1,5 +1,5 @@
 import { expect, type Page } from '@playwright/test';
-import { linkTo, test, type World } from './support/test';
+import { dashboard, linkTo, test, type World } from './support/test';
 
 const PHONE = '0912345678';
 
@@ -22,8 +22,6 @@ const typeCode = async (page: Page, code: string) => {
   await expect(page.getByLabel('驗證碼第 1 位')).toBeFocused();
   await page.keyboard.type(code);
 };
-
-const dashboard = (page: Page) => page.getByRole('heading', { name: 'DASHBOARD_SCREEN' });
 
 test('a new rider registers by mail, proves the phone and answers the survey', async ({ page, world }) => {
   await world.open();

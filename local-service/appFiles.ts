@@ -1,6 +1,8 @@
 import { existsSync, statSync } from 'node:fs';
 import { readFile } from 'node:fs/promises';
 import { extname, join, resolve, sep } from 'node:path';
+import { promisify } from 'node:util';
+import { gzip } from 'node:zlib';
 
 const TYPES: Record<string, string> = {
   '.html': 'text/html; charset=utf-8',
@@ -16,6 +18,7 @@ const TYPES: Record<string, string> = {
   '.ttf': 'font/ttf',
   '.woff2': 'font/woff2',
   '.mp4': 'video/mp4',
+  '.wasm': 'application/wasm',
 };
 /** Their names hold a hash of what is in them. */
 const NEVER_CHANGE = /^\/(_expo|assets)\//;
@@ -36,16 +39,30 @@ function plain(path: string) {
   }
 }
 
+/** What a phone on the same Wi-Fi would wait for. Each is packed once. */
+const PACKED = new Set(['.js', '.css', '.json', '.svg', '.ttf']);
+const pack = promisify(gzip);
+
 const notFound = () => new Response('Not found', { status: 404 });
 
 export function builtFiles(folder: string): AppFiles {
   const root = resolve(folder);
-  const file: AppFiles['file'] = async (path) => {
+  const packed = new Map<string, Promise<Uint8Array>>();
+  const packOnce = (wanted: string) => {
+    const known = packed.get(wanted) ?? readFile(wanted).then((content) => pack(content));
+    packed.set(wanted, known);
+    return known;
+  };
+  const file: AppFiles['file'] = async (path, _query, headers) => {
     const wanted = resolve(join(root, plain(path)));
     const isInside = wanted.startsWith(root + sep);
     if (!isInside || !existsSync(wanted) || !statSync(wanted).isFile()) return notFound();
-    return new Response(new Uint8Array(await readFile(wanted)), {
+    const isPacked =
+      NEVER_CHANGE.test(path) && PACKED.has(extname(wanted)) && /\bgzip\b/.test(headers.get('Accept-Encoding') ?? '');
+    return new Response(new Uint8Array(await (isPacked ? packOnce(wanted) : readFile(wanted))), {
       headers: {
+        ...(isPacked && { 'Content-Encoding': 'gzip' }),
+        Vary: 'Accept-Encoding',
         'Content-Type': TYPES[extname(wanted)] ?? 'application/octet-stream',
         'Cache-Control': NEVER_CHANGE.test(path) ? 'max-age=31536000, immutable' : 'no-cache',
       },

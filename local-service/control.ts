@@ -105,6 +105,7 @@ const riderView = (rider: Rider) => ({
   rides: rider.rides.length,
   coupons: rider.coupons.length,
   plan: rider.plan,
+  charges: rider.charges,
 });
 
 control.get('/riders', (c) => c.json(c.get('world').riders.map(({ name, about, group }) => ({ name, about, group }))));

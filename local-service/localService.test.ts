@@ -112,15 +112,15 @@ test('a ride, from the booking to the payment, and what other riders see of it',
 
   const reservation = await rider.post('reservation/scooters-info', { engineLicenseNumber });
   expect(await other.frame('scooterReserved__any')).toMatchObject({ data: { imei, expired: reservation.expired } });
-  expect(await other.send('api/scooters-infos/new-rent', 'POST', { engineLicenseNumber })).toEqual({
+  expect(await other.send('api/scooters-infos/new-rent', 'POST', { imei })).toEqual({
     status: 400,
     data: { statusCode: 400, message: 'BOOKED_BY_OTHERS' },
   });
 
-  const { scooter } = await rider.post('scooters-infos/new-rent', {
-    engineLicenseNumber,
-    reservationId: reservation.id,
-  });
+  const pickUp = (reservationId: number) =>
+    rider.send('api/scooters-infos/new-rent', 'POST', { imei, engineLicenseNumber, reservationId });
+  expect((await pickUp(1)).data).toMatchObject({ message: 'NO_RESERVATION_TO_PICKUP' });
+  const { scooter } = (await pickUp(reservation.id)).data;
   expect(scooter).toMatchObject({ id, accountId });
   await other.frame('scooterReservationCanceled__any');
   expect(await other.frame('data-changed__scootersInfo')).toMatchObject({
@@ -156,9 +156,34 @@ test('a ride, from the booking to the payment, and what other riders see of it',
     success: true,
     result: { amount: bill.rentalCost, pointsToDeduct: 0 },
   });
-  // The same ride can't be paid twice.
-  expect(await rider.post('scooters-infos/checkout-with-creditcard', payment)).toMatchObject({ success: false });
+  const refusal = (error: string) => ({ success: false, result: { error } });
+  expect(await rider.post('scooters-infos/checkout-with-creditcard', payment)).toEqual(refusal('ALREADY_PAID'));
+  expect(await rider.post('scooters-infos/checkout-with-creditcard', { ...payment, rentalLogId: 1 })).toEqual(
+    refusal('NO_RENTAL_LOG'),
+  );
+  const { charges, meta } = await rider.control('riders/verified');
+  expect(charges).toMatchObject([{ what: 'ride', id: scooter.scooterRentalLogId, amount: bill.rentalCost }]);
+  expect(meta).not.toHaveProperty('renting_machine');
   expect(await rider.get('rental-logs/get-last-rental-log-by-account')).toMatchObject([{ isPaid: true }]);
+});
+
+test('owed coins are paid with the ride, by a page that leads back where the app said', async () => {
+  const rider = await new Client('coins').signInAs('returned-owes-coins');
+  const { rentalCost } = await rider.get('scooters-infos/bill?latitude=0&longitude=0');
+  const { result } = await rider.post('scooters-infos/checkout-with-line-pay', {
+    useRavoCoin: true,
+    frontendRedirectUrl: 'https://web.example/appLink',
+  });
+  const amount = rentalCost + 30;
+  expect(result).toMatchObject({ amount, pointsToDeduct: -30 });
+  const page = `web/line-pay/${result.rec_trade_id}`;
+  expect((await rider.send(page)).data).toContain('href="https://web.example/appLink"');
+  // Pressed twice.
+  for (const _ of [1, 2]) expect((await rider.send(page, 'POST')).status).toBe(303);
+
+  expect((await rider.control('riders/returned-owes-coins')).charges).toMatchObject([{ amount, payType: 'linePay' }]);
+  expect(await rider.get('rental-logs/get-last-rental-log-by-account')).toMatchObject([{ cost: amount }]);
+  expect((await rider.get('accounts/get-user-profile')).points).toBe(0);
 });
 
 test('a fault hits the calls that it names, as often as it says', async () => {

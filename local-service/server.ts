@@ -4,7 +4,8 @@ import { getRequestListener } from '@hono/node-server';
 import { Hono } from 'hono';
 import { bodyLimit } from 'hono/body-limit';
 import { type AppFiles, builtFiles, bundlerFiles, noFiles } from './appFiles';
-import { tick } from './city/motion';
+import { stir, tick } from './city/motion';
+import { STATION_COUNT } from './city/stations';
 import { Refusal, type ServiceEnv, subject } from './context';
 import { control } from './control';
 import { failOnDemand } from './faults';
@@ -14,7 +15,7 @@ import { deskPages, web } from './pages/web';
 import { logRequest } from './requestLog';
 import { account } from './subjects/account';
 import { checkout } from './subjects/checkout';
-import { cache, city } from './subjects/city';
+import { cache, city, pictures } from './subjects/city';
 import { desk, reports } from './subjects/help';
 import { history } from './subjects/history';
 import { jobRecords, jobs, jobsAuth } from './subjects/jobs';
@@ -27,23 +28,27 @@ import { session } from './subjects/session';
 import { riderOfToken } from './tokens';
 import { socketUpgrades } from './upgrades';
 import { UPLOAD_LIMIT } from './uploads';
-import { Worlds } from './world';
+import { type CitySize, Worlds } from './world';
 
 export type LocalServiceOptions = {
   /** 0 takes a free one. */
   port?: number;
+  /** Whoever reaches the service can open any rider, so others on the network only do when asked for. */
+  host?: string;
   /** Folder of the browser build. */
   build?: string;
   /** Address of the bundler, in place of a build. */
   dev?: string;
-  /** Size of each world's fleet. */
-  machines?: number;
-};
+  /** Changes of machines in a second, beside the few that every city has. */
+  changes?: number;
+} & Partial<CitySize>;
 
 /** What lies below `api/`, by subject. */
 const API = [session, account, city, rides, checkout, history, plans, rewards, passport, news, reports, jobRecords];
 
 const SECOND_MS = 1000;
+/** Changes don't all come at once. */
+const STIRS = 20;
 const WORLD_NAME = /^[\w.-]{1,80}$/;
 
 /** Everything that belongs to one world, its name already left off the path. */
@@ -64,6 +69,7 @@ function worldRoutes(worlds: Worlds, files: AppFiles) {
   });
   routes.route('/as', signInAs);
   routes.route('/control', control);
+  routes.route('/pictures', pictures);
   routes.route('/', startPage);
 
   const backEnds = subject();
@@ -94,31 +100,46 @@ function service(worlds: Worlds, files: AppFiles) {
   return app;
 }
 
-const listen = (server: Server, port: number) =>
+const listen = (server: Server, port: number, host: string) =>
   new Promise<number>((resolve, reject) => {
     server.once('error', reject);
-    server.listen(port, () => resolve((server.address() as AddressInfo).port));
+    server.listen(port, host, () => resolve((server.address() as AddressInfo).port));
   });
 
 /** Plays every back end of the app, and serves the app itself, until it is closed. */
-export async function startLocalService({ port = 0, build, dev, machines = 400 }: LocalServiceOptions = {}) {
-  const worlds = new Worlds(machines);
+export async function startLocalService({
+  port = 0,
+  host = '127.0.0.1',
+  build,
+  dev,
+  machines = 400,
+  stations = STATION_COUNT,
+  changes = 0,
+}: LocalServiceOptions = {}) {
+  const worlds = new Worlds({ machines, stations });
   const files = dev ? bundlerFiles(dev) : build ? builtFiles(build) : noFiles;
   const server = createServer(getRequestListener(service(worlds, files).fetch));
   const sockets = socketUpgrades(worlds, dev);
   server.on('upgrade', sockets.upgrade);
-  const opened = await listen(server, port);
+  const opened = await listen(server, port, host);
 
   const clock = setInterval(() => {
     for (const world of worlds.watched()) if (!world.isPaused) tick(world);
     worlds.forgetOld();
   }, SECOND_MS);
+  const stirring = changes
+    ? setInterval(() => {
+        for (const world of worlds.watched()) if (!world.isPaused) stir(world, changes / STIRS);
+      }, SECOND_MS / STIRS)
+    : undefined;
 
   const close = () => {
     clearInterval(clock);
+    clearInterval(stirring);
     sockets.close();
     server.closeAllConnections();
     return new Promise<void>((resolve) => server.close(() => resolve()));
   };
-  return { address: `http://localhost:${opened}/`, port: opened, close };
+  const name = ['127.0.0.1', '0.0.0.0'].includes(host) ? 'localhost' : host;
+  return { address: `http://${name}:${opened}/`, port: opened, close };
 }

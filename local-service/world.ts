@@ -1,7 +1,8 @@
+import type { StationRecord } from '@/models/records/station';
 import { buildMachines, type Machine } from './city/machines';
 import type { Trip } from './city/motion';
 import type { Reservation } from './city/reservations';
-import { scooterStations, vehicleStations } from './city/stations';
+import { buildStations } from './city/stations';
 import type { Fault } from './faults';
 import type { Mail, Sms } from './mails';
 import { type Random, seededRandom } from './random';
@@ -15,8 +16,8 @@ import type { Upload } from './uploads';
 export type World = {
   readonly name: string;
   readonly random: Random;
-  readonly scooterStations: ReturnType<typeof scooterStations>;
-  readonly vehicleStations: ReturnType<typeof vehicleStations>;
+  readonly scooterStations: StationRecord[];
+  readonly vehicleStations: StationRecord[];
   readonly machines: Machine[];
   readonly riders: Rider[];
   readonly sockets: Sockets;
@@ -38,15 +39,18 @@ export type World = {
   lastRequestAt: number;
 };
 
-export function createWorld(name: string, machineCount: number): World {
+/** How many there are in each world. */
+export type CitySize = { machines: number; stations: number };
+
+export function createWorld(name: string, size: CitySize): World {
   const random = seededRandom(name);
-  const stations = { scooters: scooterStations(random), vehicles: vehicleStations(random) };
+  const stations = buildStations(size.stations, random);
   const world: World = {
     name,
     random,
     scooterStations: stations.scooters,
     vehicleStations: stations.vehicles,
-    machines: buildMachines(machineCount, stations, random),
+    machines: buildMachines(size.machines, stations, random),
     riders: [],
     sockets: new Sockets(),
     tokens: new Map(),
@@ -74,10 +78,10 @@ const FORGOTTEN_AFTER_MS = 60 * 60_000;
 export class Worlds {
   private readonly worlds = new Map<string, World>();
 
-  constructor(private readonly machineCount: number) {}
+  constructor(private readonly size: CitySize) {}
 
   open(name: string): World {
-    const world = this.worlds.get(name) ?? createWorld(name, this.machineCount);
+    const world = this.worlds.get(name) ?? createWorld(name, this.size);
     world.lastRequestAt = Date.now();
     this.worlds.set(name, world);
     return world;

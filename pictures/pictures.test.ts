@@ -1,6 +1,6 @@
 /** @jest-environment node */
 import { execFileSync } from 'node:child_process';
-import { readFileSync } from 'node:fs';
+import { existsSync, readFileSync } from 'node:fs';
 import { Colors } from '@/styles/colors';
 
 /** Width and height in points at which screens show a picture; their layouts count on the proportions. */
@@ -15,15 +15,16 @@ const list = (): { name: string; stale: boolean }[] => {
   return JSON.parse(execFileSync(process.execPath, ['-e', script], { maxBuffer: 1e8 }).toString());
 };
 
-const sizeOf = (file: string) => {
-  const png = readFileSync(file);
+const sizeOf = (name: string) => {
+  const [dense, plain] = ['@3x', ''].map((mark) => `src/styles/images/${name}${mark}.png`) as [string, string];
+  const png = readFileSync(existsSync(dense) ? dense : plain);
   return [png.readUInt32BE(16), png.readUInt32BE(20)] as const;
 };
 
 test('every named picture is there, sharp at three pixels a point and in its proportions', () => {
   const wrong = Object.entries(shown).flatMap(([name, [width, height]]) => {
     try {
-      const [pixelsWide, pixelsHigh] = sizeOf(`src/styles/images/${name}.png`);
+      const [pixelsWide, pixelsHigh] = sizeOf(name);
       const sharp = pixelsWide >= Math.floor(width * 3) && pixelsHigh >= Math.floor(height * 3);
       const even = Math.abs(pixelsWide / pixelsHigh / (width / height) - 1) < 0.03;
       return sharp && even ? [] : [`${name} is ${pixelsWide} × ${pixelsHigh}, shown at ${width} × ${height}`];

@@ -6,6 +6,7 @@ import { install } from './lib/install.mjs';
 await install();
 const { chromium: launcher } = await import('@playwright/test');
 const { build } = await import('./lib/build.mjs');
+const { benchMap } = await import('./lib/benchMap.mjs');
 const { chromium } = await import('./lib/chromium.mjs');
 const { bin, run } = await import('./lib/run.mjs');
 const { startService } = await import('./lib/service.mjs');
@@ -36,14 +37,17 @@ for (const platform of ['web', 'android', 'ios']) {
 
 const executablePath = await chromium();
 if (executablePath) {
-  const { address, stop } = await startService({ build: (await build('web')).folder });
+  const { folder } = await build('web');
+  const { address, stop } = await startService({ build: folder });
   const browser = await launcher.launch({ executablePath });
   const page = await browser.newPage({ viewport: { width: 390, height: 844 } });
   const from = Date.now();
   await page.goto(`${address}w/bench/app/`);
   await page.getByTestId('splash').waitFor();
   console.log(`first screen after ${Date.now() - from} ms`);
-  await browser.close();
+  await page.close();
   stop();
+  await benchMap(browser, folder);
+  await browser.close();
 }
 process.exit(0);

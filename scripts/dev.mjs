@@ -1,4 +1,5 @@
 import { spawn } from 'node:child_process';
+import { parseArgs } from 'node:util';
 import { install } from './lib/install.mjs';
 
 await install();
@@ -6,6 +7,8 @@ const { port } = await import('./lib/port.mjs');
 const { bin } = await import('./lib/run.mjs');
 const { startService } = await import('./lib/service.mjs');
 const { copyWebFonts } = await import('./lib/webFonts.mjs');
+
+const { values } = parseArgs({ options: { host: { type: 'string' } } });
 
 copyWebFonts();
 const bundlerPort = (await port(8421)) || 8431;
@@ -15,5 +18,5 @@ const bundler = spawn(bin('expo'), ['start', '--port', String(bundlerPort)], {
 });
 bundler.on('exit', (code) => process.exit(code ?? 1));
 process.once('exit', () => bundler.kill());
-const { address } = await startService({ port: await port(8420), dev: `http://localhost:${bundlerPort}` });
+const { address } = await startService({ port: await port(8420), dev: `http://localhost:${bundlerPort}`, ...values });
 console.log(`\n  Open ${address} : every saved change shows at once.\n`);

@@ -1,3 +1,5 @@
+import { writeCodeFilm } from './codeFilm';
+
 /** Starts one local service for the whole run; each test opens a world of its own in it. */
 export default async function start() {
   const { build } = await import('../../scripts/lib/build.mjs');
@@ -6,6 +8,7 @@ export default async function start() {
 
   process.env.CHROMIUM_PATH ??= (await chromium()) ?? '';
   if (!process.env.CHROMIUM_PATH) throw new Error(NO_CHROMIUM);
+  process.env.RIDER_FILM = await writeCodeFilm('vovodez://rent?engineLicenseNumber=RS-0100');
   const folder = process.env.RIDER_BUILD ?? (await build('web')).folder;
   const { address, stop } = await startService({ build: folder });
   process.env.RIDER_SERVICE = address;

@@ -6,6 +6,9 @@ type Fault = { path: string; method?: string; kind: string; [detail: string]: un
 export const linkTo = (screen: string, params?: object) =>
   `vovodez://redirection?param=${encodeURIComponent(JSON.stringify({ screen, params }))}`;
 
+/** The map of a signed-in rider, known by its menu. */
+export const dashboard = (page: Page) => page.getByRole('button', { name: '選單' });
+
 /** A world of the local service that only this test uses. */
 export class World {
   constructor(

@@ -39,6 +39,7 @@ export const coupons: CouponRecord[] = [
     usable: { forScooterRental: true },
     code: 'CAMPUS',
   }),
+  coupon({ id: 6, name: '站點費率券', discount: { ridePlanId: 2 }, usable: { forScooterRental: true } }),
   coupon({
     id: 19,
     name: '方案首月 8 折',

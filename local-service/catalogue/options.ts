@@ -1,7 +1,7 @@
 import type { AnnouncementRecord } from '@/models/records/announcement';
 import type { FlexibleMissionRecord } from '@/models/records/mission';
-import type { OptionRecord, OptionValues } from '@/models/records/option';
-import { CENTRE } from '../city/stations';
+import type { AdvertisementRecord, OptionRecord, OptionValues } from '@/models/records/option';
+import { HOME, NORTH_LAKE } from '../city/stations';
 import { daysFromNow } from './coupons';
 import { LOCATION_KEY } from './places';
 
@@ -26,16 +26,55 @@ const missions: FlexibleMissionRecord[] = [
   },
 ];
 
-export const options: OptionRecord[] = [
-  option('location_settings', {
-    [LOCATION_KEY]: {
-      lat: CENTRE.latitude,
-      lng: CENTRE.longitude,
-      effectiveRadius: 10,
-      localRidePlanEffectiveRadius: 10,
-      localSpecialOfferEffectiveRadius: 10,
-    },
-  }),
+type Advertisement = Omit<AdvertisementRecord, 'imgSrc'>;
+const toPlans: Advertisement['target'] = { type: 'screen', screen: 'PURCHASE_RIDE_PLAN_SCREEN' };
+
+/** One for each rule: the name says who sees it. */
+const advertisements: Advertisement[] = [
+  { name: '大家都看得到', target: toPlans },
+  { name: '連到網頁', target: { type: 'link', url: 'https://example.com/' }, sortNumber: '2' },
+  { name: '檔期內', target: toPlans, startAt: daysFromNow(-1), endAt: daysFromNow(30), sortNumber: 1 },
+  { name: '檔期已過', target: toPlans, startAt: daysFromNow(-9), endAt: daysFromNow(-1) },
+  { name: '檔期未到', target: toPlans, startAt: daysFromNow(1), endAt: daysFromNow(9) },
+  { name: '只有開始日', target: toPlans, startAt: daysFromNow(1), sortNumber: 3 },
+  { name: '日期無法讀取', target: toPlans, startAt: 'soon', endAt: 'later' },
+  { name: '只在本地', target: toPlans, audiences: [[{ location: HOME.key }]], sortNumber: 4 },
+  { name: '只在北湖', target: toPlans, audiences: [[{ location: NORTH_LAKE.key }]], sortNumber: 4 },
+  {
+    name: '兩地皆可',
+    target: toPlans,
+    audiences: [[{ location: NORTH_LAKE.key }], [{ location: HOME.key }, { appliedPassport: true }]],
+    sortNumber: 5,
+  },
+  { name: '沒有對象', target: toPlans, audiences: [] },
+  { name: '沒有去處', target: { type: 'screen', screen: 'NO_SUCH_SCREEN' }, sortNumber: 6 },
+];
+
+/** `address` is that of the world, which serves the pictures too. */
+export const optionsAt = (address: string): OptionRecord[] => [
+  option(
+    'advertisements',
+    advertisements.map((one) => ({ ...one, imgSrc: `${address}pictures/banner/${encodeURIComponent(one.name)}` })),
+  ),
+  ...options,
+];
+
+const options: OptionRecord[] = [
+  option(
+    'location_settings',
+    Object.fromEntries(
+      [HOME, NORTH_LAKE].map(({ key, centre }) => [
+        key,
+        {
+          lat: centre.latitude,
+          lng: centre.longitude,
+          effectiveRadius: 10,
+          localRidePlanEffectiveRadius: 10,
+          localSpecialOfferEffectiveRadius: 10,
+        },
+      ]),
+    ),
+  ),
   option('passport_schools', { [LOCATION_KEY]: { name: '湖畔大學', shortName: '湖大' } }),
   option('apply_passport_hints', ['證件請清楚完整', '審核約需 1 至 2 個工作天']),
   option('termination_contract_survey', [
@@ -46,7 +85,6 @@ export const options: OptionRecord[] = [
   option('new_student_or_staff_coupon_gift', { couponId: 5, couponCode: 'CAMPUS' }),
   option('new_tourist_coupon_gift', { couponId: 4, couponCode: 'WELCOME' }),
   option('flexible_missions', missions),
-  option('advertisements', []),
   option('coupon_advertisements', []),
   option('area_contract_mapping', {
     default: [111, 112, 113, 121, 122],

@@ -7,6 +7,7 @@ import type {
 } from '@/models/records/machine';
 import type { StationRecord } from '@/models/records/station';
 import { pick, type Random } from '../random';
+import { HOME, isOf, NORTH_LAKE } from './stations';
 
 /** A machine of either kind; the rows below give it the names that the service uses for its kind. */
 export type Machine = {
@@ -21,6 +22,7 @@ export type Machine = {
   longitude: number;
   stationId: number | null;
   accountId: number | null;
+  /** The ride that runs; of a scooter also the last one that is over. */
   rideId: number | null;
   isActive: boolean;
   lastRentalStartedAt: string | null;
@@ -59,7 +61,7 @@ function build(type: MachineType, id: number, station: StationRecord, random: Ra
   };
 }
 
-/** Refusals to look at: one machine each, all at the last scooter station. */
+/** Refusals to look at: one machine each, all at the last scooter station of the riders' town. */
 const REFUSALS: NonNullable<Machine['refuses']>[] = [
   ...['SCOOTER_OUT_OF_SERVICE', 'SCOOTER_CONNECTION_DROPPED', 'BATTERY_POWER_TOO_LOW'],
   ...['RENTED_BY_OTHERS', 'BOOKED_BY_OTHERS', 'BOOKED', 'RENTED_BY_ME', 'ALREADY_RENT'],
@@ -77,25 +79,32 @@ REFUSALS.push(
   ].map((code) => ({ return: code })),
 );
 
+const SHARES = { vehicles: 0.15, ofNorthLake: 0.1 };
+
+/** First those of the riders' town: seeded riders take their machines from the front of the fleet. */
+function spread(type: MachineType, count: number, stations: StationRecord[], random: Random) {
+  const [home, away] = [HOME, NORTH_LAKE].map((town) => stations.filter((station) => isOf(town, station)));
+  const awayFrom = Math.round(count * (1 - SHARES.ofNorthLake));
+  return Array.from({ length: count }, (_, index) =>
+    build(type, index + 1, pick(random, (index < awayFrom ? home : away) ?? []), random),
+  );
+}
+
 export function buildMachines(
   count: number,
   { scooters, vehicles }: { scooters: StationRecord[]; vehicles: StationRecord[] },
   random: Random,
 ): Machine[] {
-  const vehicleCount = Math.round(count * 0.15);
-  const lastStation = scooters.at(-1) as StationRecord;
-  const ordinary = Array.from({ length: count - vehicleCount - REFUSALS.length }, (_, index) =>
-    build('SCOOTER', index + 1, pick(random, scooters.slice(0, -1)), random),
-  );
+  const vehicleCount = Math.round(count * SHARES.vehicles);
+  const lastStation = scooters.findLast((station) => isOf(HOME, station)) as StationRecord;
+  const others = scooters.filter((station) => station !== lastStation);
+  const ordinary = spread('SCOOTER', count - vehicleCount - REFUSALS.length, others, random);
   const refusing = REFUSALS.map((refuses, index) => ({
     ...build('SCOOTER', ordinary.length + index + 1, lastStation, random),
     plate: `NO-${number(index + 1, 4)}`,
     refuses,
   }));
-  const motorbikes = Array.from({ length: vehicleCount }, (_, index) =>
-    build('VEHICLE', index + 1, pick(random, vehicles), random),
-  );
-  return [...ordinary, ...refusing, ...motorbikes];
+  return [...ordinary, ...refusing, ...spread('VEHICLE', vehicleCount, vehicles, random)];
 }
 
 export const scooterRow = (machine: Machine): ScooterRecord => ({

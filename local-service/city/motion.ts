@@ -4,6 +4,7 @@ import type { World } from '../world';
 import { changeMachine } from './changes';
 import type { Machine } from './machines';
 import { cancelReservation, reserve } from './reservations';
+import { stationsOfTown } from './stations';
 
 /** Riders who only exist as an account id on a machine. */
 const PASSERS_BY = 900_000;
@@ -21,7 +22,9 @@ const isFree = (world: World, machine: Machine) =>
 function startTrip(world: World) {
   const machine = pick(world.random, world.machines);
   if (!isFree(world, machine) || machine.power < 30) return;
-  const to = pick(world.random, stationsFor(world, machine));
+  const stations = stationsFor(world, machine);
+  const from = stations.find(({ id }) => id === machine.stationId);
+  const to = pick(world.random, stationsOfTown(stations, from));
   world.trips.push({ machine, toStationId: to.id, stepsLeft: STEPS_OF_A_TRIP });
   changeMachine(world, machine, { accountId: PASSERS_BY + machine.id, stationId: null });
 }
@@ -71,5 +74,20 @@ export function tick(world: World) {
   if (world.ticks % 30 === 25) {
     const taken = [...world.reservations.values()].find(({ accountId }) => accountId >= PASSERS_BY);
     if (taken) cancelReservation(world, taken.machine);
+  }
+}
+
+/** Of so many changes one takes a machine from its station or brings it back. */
+const NUMBER_CHANGES_EVERY = 10;
+
+/** A busy city: that many machines tell something new, most of them only their charge. */
+export function stir(world: World, changes: number) {
+  for (let count = 0; count < changes; count += 1) {
+    const machine = pick(world.random, world.machines);
+    const isPassedBy = machine.accountId !== null && machine.accountId >= PASSERS_BY && machine.stationId !== null;
+    if (!isFree(world, machine) && !isPassedBy) continue;
+    const power = machine.power > 30 ? machine.power - 1 : 98;
+    const isTaken = count % NUMBER_CHANGES_EVERY === 0 && !isPassedBy;
+    changeMachine(world, machine, { power, accountId: isTaken ? PASSERS_BY + machine.id : null });
   }
 }

@@ -4,7 +4,7 @@ import { newId } from '../ids';
 import type { World } from '../world';
 import type { Machine } from './machines';
 
-const HOLDS_MS = 10 * 60_000;
+const HOLDS_MS = 5 * 60_000;
 
 export type Reservation = { id: number; machine: Machine; accountId: number; createdAt: number; expired: number };
 

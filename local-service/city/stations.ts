@@ -22,29 +22,69 @@ const PLACES = [
   '科技大樓',
 ];
 const SIDES = ['', '東側', '西側', '二'];
-const COLUMNS = 10;
+const LEAST_COLUMNS = 10;
 const STEP = 0.0032;
 
-/** Stations on a loose grid round the centre. Both kinds count their ids from 1, as the real service does. */
-function place(count: number, random: Random, nameOf: (index: number) => string): StationRecord[] {
-  const rows = Math.ceil(count / COLUMNS);
+type Area = { key: string; centre: { latitude: number; longitude: number }; prefix: string };
+
+/** Where the riders are. */
+export const HOME: Area = { key: 'hsinchu', centre: CENTRE, prefix: '' };
+/** A second town, 50 km away: its scooters stay there, and the map shows one town's scooter stations at a time. */
+export const NORTH_LAKE: Area = {
+  key: 'north-lake',
+  centre: { latitude: CENTRE.latitude + 0.3, longitude: CENTRE.longitude + 0.37 },
+  prefix: '北湖',
+};
+
+type StationsOfWorld = { count: number; ofNorthLake: number };
+const SHARES = { scooters: 0.8, ofNorthLake: 0.15 };
+
+/** Stations on a loose grid round the middle of their town. */
+function place(area: Area, count: number, random: Random, nameOf: (index: number) => string): StationRecord[] {
+  const columns = Math.max(LEAST_COLUMNS, Math.ceil(Math.sqrt(count)));
+  const rows = Math.ceil(count / columns);
   return Array.from({ length: count }, (_, index) => ({
     id: index + 1,
-    name: nameOf(index),
-    latitude: CENTRE.latitude + (Math.floor(index / COLUMNS) - (rows - 1) / 2 + (random() - 0.5) * 0.6) * STEP,
-    longitude: CENTRE.longitude + ((index % COLUMNS) - (COLUMNS - 1) / 2 + (random() - 0.5) * 0.6) * STEP,
+    name: area.prefix + nameOf(index),
+    latitude: area.centre.latitude + (Math.floor(index / columns) - (rows - 1) / 2 + (random() - 0.5) * 0.6) * STEP,
+    longitude: area.centre.longitude + ((index % columns) - (columns - 1) / 2 + (random() - 0.5) * 0.6) * STEP,
     totalParkingSpace: 8 + Math.floor(random() * 12),
-    stationNumber: `HC_${String(index + 1).padStart(3, '0')}`,
+    stationNumber: `${area.key}_${String(index + 1).padStart(3, '0')}`,
     coverResource: null,
     coverResourceTwo: null,
     coverResourceThree: null,
   }));
 }
 
-export const scooterStations = (random: Random) =>
-  place(60, random, (index) => `${PLACES[index % PLACES.length]}${SIDES[Math.floor(index / PLACES.length)]}`);
+const placeName = (index: number) => {
+  const round = Math.floor(index / PLACES.length);
+  return `${PLACES[index % PLACES.length]}${SIDES[round] ?? round + 1}`;
+};
 
-export const vehicleStations = (random: Random) => place(15, random, (index) => `${PLACES[index]}機車站`);
+/** Both kinds count their ids from 1, as the real service does. */
+function ofBothTowns({ count, ofNorthLake }: StationsOfWorld, random: Random, nameOf: (index: number) => string) {
+  const home = place(HOME, count, random, nameOf);
+  const away = place(NORTH_LAKE, ofNorthLake, random, nameOf);
+  return [...home, ...away.map((station) => ({ ...station, id: station.id + count }))];
+}
+
+export const STATION_COUNT = 75;
+
+/** The two kinds of stations; the second town comes on top of the count. */
+export function buildStations(count: number, random: Random) {
+  const scooters = Math.round(count * SHARES.scooters);
+  const town = (all: number) => ({ count: all, ofNorthLake: Math.ceil(all * SHARES.ofNorthLake) });
+  return {
+    scooters: ofBothTowns(town(scooters), random, placeName),
+    vehicles: ofBothTowns(town(count - scooters), random, (index) => `${placeName(index)}機車站`),
+  };
+}
+
+export const isOf = ({ key }: Area, { stationNumber }: StationRecord) => !!stationNumber?.startsWith(`${key}_`);
+
+/** The stations among which a machine of that station moves. */
+export const stationsOfTown = (stations: StationRecord[], station: StationRecord | undefined) =>
+  stations.filter((other) => isOf(NORTH_LAKE, other) === (!!station && isOf(NORTH_LAKE, station)));
 
 type Point = { latitude: number; longitude: number };
 

@@ -7,18 +7,24 @@ export const signInAs = subject();
 /** JSON inside a script must not be able to end it. */
 const scriptValue = (value: unknown) => raw(JSON.stringify(value).replaceAll('<', '\\u003c'));
 
-/** Hands the token over within the tab, never in an address, and opens the app with the query it was given. */
-signInAs.get('/:rider', (c) => {
+/**
+ * Hands the token over within the tab, never in an address, and opens the app with the query it was given. Without a
+ * name it opens it for a visitor.
+ */
+signInAs.get('/:rider?', (c) => {
   const world = c.get('world');
-  const rider = world.riders.find(({ name }) => name === c.req.param('rider'));
-  if (!rider) throw new Refusal(`Nobody here is called ${c.req.param('rider')}.`, 404);
+  const name = c.req.param('rider');
+  const rider = world.riders.find((candidate) => candidate.name === name);
+  if (name && !rider) throw new Refusal(`Nobody here is called ${name}.`, 404);
+  const signIn =
+    rider && html`sessionStorage.setItem(folder + ':ACCESS_TOKEN', ${scriptValue(issueToken(world, rider))});`;
   c.header('Cache-Control', 'no-store');
   return c.html(html`<!doctype html>
-    <title>${rider.name}</title>
+    <title>${name ?? 'Visitor'}</title>
     <script>
       const folder = new URL('../app/', location.href).pathname;
       for (const key of Object.keys(sessionStorage)) if (key.startsWith(folder + ':')) sessionStorage.removeItem(key);
-      sessionStorage.setItem(folder + ':ACCESS_TOKEN', ${scriptValue(issueToken(world, rider))});
+      ${signIn}
       location.replace(folder + location.search + location.hash);
     </script>`);
 });

@@ -17,14 +17,16 @@ web.get('/cardBinding', (c) =>
       appOf(c),
       html`<button onclick="bind('4242')">綁定一張可用的卡</button>
         <button class="quiet" onclick="bind('0002')">綁定一張付款會失敗的卡</button>
-        <button class="quiet" onclick="tell({ messageType: 'REDIRECT_TO_3D_VERIFY', data: new URL('cardVerification', location.href).href })">需要 3D 驗證</button>
+        <button class="quiet" onclick="bind('4242', true)">需要 3D 驗證</button>
         <button class="quiet" onclick="tell({ messageType: 'BIND_CARD_RESULT_FAILED' })">綁定失敗</button>
         <script>
           const accessToken = new URLSearchParams(location.search).get('accessToken');
-          async function bind(lastFour) {
+          async function bind(lastFour, isToVerify = false) {
             const headers = { Authorization: accessToken, 'Content-Type': 'application/json' };
-            const reply = await fetch('cardBinding', { method: 'POST', headers, body: JSON.stringify({ lastFour }) });
+            const reply = await fetch('cardBinding', { method: 'POST', headers, body: JSON.stringify({ lastFour, isToVerify }) });
             if (!reply.ok) return tell({ messageType: 'BIND_CARD_RESULT_FAILED' });
+            const { id } = await reply.json();
+            if (isToVerify) return tell({ messageType: 'REDIRECT_TO_3D_VERIFY', data: new URL('cardVerification/' + id, location.href).href });
             openLink('vovodez://bind_card_result?rec_trade_id=card&status=0');
           }
         </script>`,
@@ -33,20 +35,36 @@ web.get('/cardBinding', (c) =>
 );
 web.post('/cardBinding', async (c) => {
   const rider = riderOfToken(c.get('world'), c.req.header('Authorization')) ?? signedIn(c);
-  const { lastFour = '4242' } = await bodyOf<{ lastFour: string }>(c);
-  rider.cards.push({ id: newId(c.get('world')), accountId: rider.account.id, cardType: 2, lastFour, isValid: true });
-  return c.json({});
+  const { lastFour = '4242', isToVerify } = await bodyOf<{ lastFour: string; isToVerify: boolean }>(c);
+  const id = newId(c.get('world'));
+  rider.cards.push({ id, accountId: rider.account.id, cardType: 2, lastFour, isValid: !isToVerify });
+  return c.json({ id });
 });
-web.get('/cardVerification', (c) =>
+web.get('/cardVerification/:cardId', (c) =>
   c.html(
     page(
       '銀行驗證',
       appOf(c),
-      html`<button onclick="openLink('vovodez://bind_card_result?rec_trade_id=card&status=0')">驗證成功</button>
-        <button class="quiet" onclick="openLink('vovodez://bind_card_result?rec_trade_id=card&status=1')">驗證失敗</button>`,
+      html`<button onclick="verify(true)">驗證成功</button>
+        <button class="quiet" onclick="verify(false)">驗證失敗</button>
+        <script>
+          async function verify(isValid) {
+            await fetch(location.href, { method: 'POST', body: JSON.stringify({ isValid }) });
+            location.href = '../appLink?path=bind_card_result&rec_trade_id=card&status=' + (isValid ? 0 : 1);
+          }
+        </script>`,
     ),
   ),
 );
+web.post('/cardVerification/:cardId', async (c) => {
+  const { isValid = false } = await bodyOf<{ isValid: boolean }>(c);
+  const card = c
+    .get('world')
+    .riders.flatMap(({ cards }) => cards)
+    .find(({ id }) => id === Number(c.req.param('cardId')));
+  if (card) card.isValid = isValid;
+  return c.json({});
+});
 
 web.get('/getLinePayPrime', (c) =>
   c.html(
@@ -64,18 +82,18 @@ function tradeOf(c: ServiceContext) {
   return trade;
 }
 web.get('/line-pay/:tradeId', (c) => {
-  const { amount, isSuccess } = tradeOf(c);
+  const { amount, isSuccess, redirectUrl } = tradeOf(c);
   const content = isSuccess
     ? html`<p>已付款 ${amount} 元，請回到 App。</p>`
     : html`<p>應付 ${amount} 元</p>
         <form method="post"><button>付款</button></form>
-        <a class="button quiet" href="../appLink?path=line_pay_checkout_result">取消</a>`;
+        <a class="button quiet" href="${redirectUrl}">取消</a>`;
   return c.html(page('LINE Pay 付款', appOf(c), content));
 });
 web.post('/line-pay/:tradeId', (c) => {
   const trade = tradeOf(c);
   payTrade(trade);
-  return c.redirect(`${worldAddress(c)}web/appLink?path=line_pay_checkout_result`, 303);
+  return c.redirect(trade.redirectUrl, 303);
 });
 
 /** Where links outside the app lead: on a phone they open it. */

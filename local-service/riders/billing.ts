@@ -3,6 +3,7 @@ import type { RidePlanRecord, RidePlanStat } from '@/models/records/plan';
 import type { RideBill } from '@/models/records/rideBill';
 import { coupons } from '../catalogue/coupons';
 import { BASIC_PLAN, MODEL_PLANS, ridePlans } from '../catalogue/plans';
+import { nearestStation } from '../city/stations';
 import type { World } from '../world';
 import type { Rider } from './rider';
 import type { Ride } from './rides';
@@ -20,7 +21,17 @@ function timesOf({ actions, startedAt }: Ride, endedAt: number) {
   return times;
 }
 
-function rateFor(rider: Rider, ride: Ride): { ridePlan: RidePlanRecord; ridePlanStat: RidePlanStat } {
+function discountOf({ discount }: CouponRecord): Record<string, unknown> {
+  return typeof discount === 'string' ? JSON.parse(discount) : discount;
+}
+
+function rateFor(
+  rider: Rider,
+  ride: Ride,
+  coupon: CouponRecord | undefined,
+): { ridePlan: RidePlanRecord; ridePlanStat: RidePlanStat } {
+  const ofCoupon = coupon && ridePlans.find(({ id }) => id === discountOf(coupon).ridePlanId);
+  if (ofCoupon) return { ridePlan: ofCoupon, ridePlanStat: { isFromDiscount: true } };
   if (rider.plan?.ridePlan && ride.type === 'SCOOTER') {
     return { ridePlan: rider.plan.ridePlan, ridePlanStat: { isFromContract: true } };
   }
@@ -28,8 +39,8 @@ function rateFor(rider: Rider, ride: Ride): { ridePlan: RidePlanRecord; ridePlan
   return { ridePlan: ofModel ?? BASIC_PLAN, ridePlanStat: { isFromScooterModel: !!ofModel } };
 }
 
-function afterCoupon(cost: number, minutes: number, rate: number, { discount }: CouponRecord) {
-  const [kind, amount] = Object.entries(typeof discount === 'string' ? JSON.parse(discount) : discount)[0] ?? [];
+function afterCoupon(cost: number, minutes: number, rate: number, coupon: CouponRecord) {
+  const [kind, amount] = Object.entries(discountOf(coupon))[0] ?? [];
   const value = Number(amount);
   if (kind === 'totalPriceDiscount') return cost * value;
   if (kind === 'reducedPrice') return cost - value;
@@ -37,6 +48,7 @@ function afterCoupon(cost: number, minutes: number, rate: number, { discount }: 
   return cost;
 }
 
+const NO_COUPON = 0;
 type BillOptions = { endedAt?: number; userCouponId?: number | null };
 
 /** Prices a ride as it stands, or as it would stand at another end or with another coupon. */
@@ -46,23 +58,24 @@ export function billOf(world: World, rider: Rider, ride: Ride, options: BillOpti
   const minutes = Math.max(1, Math.ceil((endedAt - ride.startedAt) / MINUTE_MS));
   const ridden = Math.ceil(times.on / MINUTE_MS);
   const parked = Math.max(0, minutes - ridden);
-  const { ridePlan, ridePlanStat } = rateFor(rider, ride);
+  const userCoupon = rider.coupons.find(({ id }) => id === (options.userCouponId ?? ride.userCouponId));
+  const coupon = coupons.find(({ id }) => id === userCoupon?.couponId);
+  const { ridePlan, ridePlanStat } = rateFor(rider, ride, coupon);
   const { minMinute = 0, minPrice = 0, normalRate = 0, stopRate = 0 } = ridePlan as Record<string, number>;
 
   const isFree = ride.type === 'SCOOTER' && endedAt - ride.startedAt < MINUTE_MS;
   const covered = ridePlanStat.isFromContract ? Math.min(minutes, rider.plan?.remainingMinutes ?? 0) : 0;
-  const startPrice = ridePlanStat.isFromContract ? 0 : minPrice;
-  const coveredByStart = ridePlanStat.isFromContract ? covered : minMinute;
-  const onCost = isFree ? 0 : startPrice + Math.max(0, ridden - coveredByStart) * normalRate;
+  const coveredByStart = minMinute + covered;
+  const onCost = isFree ? 0 : minPrice + Math.max(0, ridden - coveredByStart) * normalRate;
   const offCost = isFree ? 0 : Math.max(0, parked - Math.max(0, coveredByStart - ridden)) * stopRate;
   const costBefore = Math.round(onCost + offCost);
 
-  const userCoupon = rider.coupons.find(({ id }) => id === (options.userCouponId ?? ride.userCouponId));
-  const coupon = coupons.find(({ id }) => id === userCoupon?.couponId);
   const rentalCost = coupon
     ? Math.max(0, Math.round(afterCoupon(costBefore, minutes, normalRate, coupon)))
     : costBefore;
   const stations = ride.type === 'SCOOTER' ? world.scooterStations : world.vehicleStations;
+  const before = coupon && billOf(world, rider, ride, { ...options, userCouponId: NO_COUPON });
+  const machine = world.machines.find(({ type, id }) => type === ride.type && id === ride.machineId);
 
   return {
     ...(ride.type === 'SCOOTER'
@@ -89,15 +102,22 @@ export function billOf(world: World, rider: Rider, ride: Ride, options: BillOpti
       remainingMinutesToBeAppliedToTotalTimeCeilMin: covered,
     }),
     userCoupon:
-      userCoupon && coupon
+      userCoupon && coupon && before
         ? {
             ...userCoupon,
             coupon,
-            propsToDetectUsable: { rentalCost: costBefore, onCost, offCost, rentalDurationCeilMin: minutes },
+            propsToDetectUsable: {
+              rentalCost: before.rentalCost,
+              onCost: before.onCost,
+              offCost: before.offCost,
+              rentalDurationCeilMin: minutes,
+            },
           }
         : null,
     points: rider.account.points,
     initialStation: stations.find(({ id }) => id === ride.startStationId),
-    returnStation: stations.find(({ id }) => id === ride.endStationId),
+    // As long as it runs, the one where it would end now.
+    returnStation:
+      stations.find(({ id }) => id === ride.endStationId) ?? (machine && nearestStation(stations, machine)),
   };
 }

@@ -1,7 +1,9 @@
 import { coupons, daysFromNow } from '../catalogue/coupons';
+import { streetPicture } from '../catalogue/pictures';
 import type { Machine } from '../city/machines';
 import { newId } from '../ids';
 import { pick } from '../random';
+import { keepUpload } from '../uploads';
 import type { World } from '../world';
 import { billOf } from './billing';
 import type { Rider } from './rider';
@@ -38,7 +40,7 @@ export function addPastRide(
     endStationId: pick(world.random, stations).id,
     startedAt,
     endedAt: startedAt + minutes * MINUTE_MS,
-    actions: [{ type: 'on', createdAt: new Date(startedAt).toISOString() }],
+    actions: (['off', 'on'] as const).map((type) => ({ type, createdAt: new Date(startedAt).toISOString() })),
     bill: null,
     userCouponId: null,
     isPaid,
@@ -48,10 +50,25 @@ export function addPastRide(
   const [card] = rider.cards;
   ride.bill = {
     ...billOf(world, rider, ride),
-    ...(isPaid && { checkoutParams: {}, payType: 'creditCard', cardType: card?.cardType, lastFour: card?.lastFour }),
+    ...(isPaid && {
+      points: 0,
+      checkoutParams: {},
+      payType: 'creditCard',
+      cardType: card?.cardType,
+      lastFour: card?.lastFour,
+    }),
   };
   rider.rides.push(ride);
+  // Machines are asked for their last ride; whoever rides one now has a later one.
+  if (type === 'SCOOTER' && machine.accountId === null) machine.rideId = ride.id;
   return ride;
+}
+
+/** Every second rider has taken one at the return. */
+export function leaveReturnPhotos(world: World) {
+  const photo = keepUpload(world, { type: 'image/png', bytes: streetPicture('還車照片', 1) });
+  const rides = world.riders.flatMap((rider) => rider.rides.filter(({ endedAt }) => endedAt !== null));
+  for (const [index, ride] of rides.entries()) if (index % 2) ride.returnPhotoId = photo;
 }
 
 /** Rides over the last months, oldest first. */

@@ -5,30 +5,50 @@ import type {
   PaymentRecordDetails,
   PaymentRecordRecord,
 } from '@/models/records/payment';
+import { RidePlan } from '@/models/ridePlan';
 import { newId } from '../ids';
 import type { World } from '../world';
 import { billOf } from './billing';
 import type { Rider } from './rider';
-import { type Ride, unsettledRide } from './rides';
+import { isSettled, type Ride, unsettledRide } from './rides';
 
 /** A LINE Pay payment: booked once the rider has paid on its page. */
 export type Trade = Pick<PaymentRecordRecord, 'id' | 'tradeType' | 'tradeCategory' | 'isSuccess'> & {
   tradeId: string;
   amount: number;
   details: PaymentRecordDetails;
-  redirectUrl?: string;
+  /** Where the rider goes on, paid or not. */
+  redirectUrl: string;
   settle: () => PaymentRecordDetails | undefined;
 };
+
+/** Money taken from the rider: what for, and its id. */
+export type Charge = {
+  what: 'ride' | 'contract' | 'instalment' | 'topUp' | 'damages' | 'fine';
+  id: number;
+  amount: number;
+  payType: 'creditCard' | 'linePay';
+  at: string;
+};
+
+export function charge(rider: Rider, { amount, ...charged }: Omit<Charge, 'at'>) {
+  if (amount > 0) rider.charges.push({ ...charged, amount, at: new Date().toISOString() });
+}
+
+/** Every payment by card fails with it. */
+const REFUSED_CARD = '0002';
+export const isRefusedCard = (card: { lastFour: string } | undefined) => card?.lastFour === REFUSED_CARD;
 
 export function openTrade(
   world: World,
   rider: Rider,
-  trade: Pick<Trade, 'tradeType' | 'amount' | 'settle'> & Partial<Trade>,
+  { redirectUrl = '../appLink', ...trade }: Pick<Trade, 'tradeType' | 'amount' | 'settle'> & Partial<Trade>,
 ): Trade {
   const opened: Trade = {
     details: {},
     tradeCategory: null,
     ...trade,
+    redirectUrl,
     id: newId(world),
     tradeId: randomUUID(),
     isSuccess: false,
@@ -54,10 +74,11 @@ export const tradeRow = ({ id, tradeType, tradeCategory, details, isSuccess }: T
 export const findTrade = (world: World, tradeId: string) =>
   world.riders.flatMap(({ trades }) => trades).find((trade) => trade.tradeId === tradeId);
 
-/** The returned ride that a checkout is for. */
-export function rideToPay(rider: Rider, { rentalLogId }: Partial<CheckoutRequest>) {
+/** The returned ride that a checkout is for, or why it can't be paid. */
+export function rideToPay(rider: Rider, { rentalLogId }: Partial<CheckoutRequest>): Ride | CheckoutReply {
   const ride = rentalLogId ? rider.rides.find(({ id }) => id === rentalLogId) : unsettledRide(rider);
-  return ride?.endedAt && !ride.isPaid ? ride : undefined;
+  if (!ride?.endedAt) return refused('NO_RENTAL_LOG');
+  return isSettled(ride) ? refused('ALREADY_PAID') : ride;
 }
 
 export const refused = (error: string, bankMessage?: string): CheckoutReply => ({
@@ -65,13 +86,20 @@ export const refused = (error: string, bankMessage?: string): CheckoutReply => (
   result: { error, ...(bankMessage && { paymentStatus: { bank_result_msg: bankMessage } }) },
 });
 
+/** `pointsToDeduct` is below 0 when the rider owes coins: they are paid along with the ride. */
 export function amountsOf(world: World, rider: Rider, ride: Ride, { useRavoCoin, extraFee }: Partial<CheckoutRequest>) {
   const total = (billOf(world, rider, ride).rentalCost ?? 0) + (extraFee ?? 0);
-  const pointsToDeduct = useRavoCoin ? Math.max(0, Math.min(rider.account.points, total)) : 0;
+  const pointsToDeduct = useRavoCoin ? Math.min(rider.account.points, total) : 0;
   return { amount: total - pointsToDeduct, pointsToDeduct };
 }
 
-export function settleRide(world: World, rider: Rider, ride: Ride, request: Partial<CheckoutRequest>, payType: string) {
+export function settleRide(
+  world: World,
+  rider: Rider,
+  ride: Ride,
+  request: Partial<CheckoutRequest>,
+  payType: Charge['payType'],
+) {
   const { amount, pointsToDeduct } = amountsOf(world, rider, ride, request);
   const card = rider.cards.find(({ id }) => id === request.selectedCard);
   const { prime: _, ...checkoutParams } = request;
@@ -82,7 +110,13 @@ export function settleRide(world: World, rider: Rider, ride: Ride, request: Part
     payType,
     ...(payType === 'creditCard' && card && { cardType: card.cardType, lastFour: card.lastFour }),
   };
+  const { rentalLogId: waiting } = JSON.parse(rider.meta.get('renting_machine')?.metaValue ?? '{}');
+  if (waiting === ride.id) rider.meta.delete('renting_machine');
+  // An old plan's own bill charges the ride.
+  if (new RidePlan(ride.bill.ridePlan).isDeprecatedRidePlan) return { amount, pointsToDeduct };
   ride.isPaid = true;
+  ride.charged = amount;
+  charge(rider, { what: 'ride', id: ride.id, amount, payType });
   const coupon = rider.coupons.find(({ id }) => id === ride.userCouponId);
   if (coupon) coupon.isApplied = true;
   if (rider.plan) {

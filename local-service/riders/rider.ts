@@ -9,7 +9,7 @@ import type { RidePlanRecord, UserRidePlanRecord } from '@/models/records/plan';
 import { newId } from '../ids';
 import type { World } from '../world';
 import type { OwnedContract } from './contracts';
-import type { Trade } from './payments';
+import type { Charge, Trade } from './payments';
 import type { Ride } from './rides';
 
 /** Everything that the service knows of one account. */
@@ -33,6 +33,8 @@ export type Rider = {
   notifications: NotificationRecord[];
   transactions: TransactionLogRecord[];
   trades: Trade[];
+  /** All money taken in this world, oldest first. */
+  charges: Charge[];
   penalties: PenaltyRecord[];
   missions: UserFlexibleMissionRecord[];
   applications: AccountApplyRecord[];
@@ -94,6 +96,7 @@ export function createRider(
     notifications: [],
     transactions: [],
     trades: [],
+    charges: [],
     penalties: [],
     missions: [],
     applications: [],

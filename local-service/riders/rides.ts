@@ -23,12 +23,15 @@ export type Ride = {
   /** Milliseconds. */
   startedAt: number;
   endedAt: number | null;
-  /** Oldest first; the first one is the rent itself. */
+  /** Oldest first. The first one is the rent itself, as an "off": the rider has yet to switch the machine on. */
   actions: OnOffAction[];
   /** Set at the return, settled at the payment. */
   bill: RideBill | null;
   userCouponId: number | null;
+  /** Rides under an old plan never are: the plan's own bill charges them. */
   isPaid: boolean;
+  /** What the rider has paid, coins left out. */
+  charged?: number;
   satisfaction: number | null;
   returnPhotoId: number | null;
 };
@@ -49,10 +52,12 @@ export function findRide(world: World, id: number) {
 }
 
 export const runningRide = (rider: Rider) => rider.rides.find(({ endedAt }) => endedAt === null);
-export const isOwed = ({ endedAt, isPaid, bill }: Ride) => endedAt !== null && !isPaid && !!bill?.rentalCost;
+/** The rider has gone through its checkout. */
+export const isSettled = ({ isPaid, bill }: Ride) => isPaid || !!bill?.checkoutParams;
+export const isOwed = (ride: Ride) => ride.endedAt !== null && !isSettled(ride) && !!ride.bill?.rentalCost;
 /** Returned, and the app has not gone through the checkout yet. */
 export const unsettledRide = (rider: Rider) =>
-  rider.rides.findLast(({ endedAt, isPaid }) => endedAt !== null && !isPaid);
+  rider.rides.findLast((ride) => ride.endedAt !== null && !isSettled(ride));
 
 export function startRide(world: World, rider: Rider, machine: Machine, startedAt = Date.now()): Ride {
   const createdAt = new Date(startedAt).toISOString();
@@ -67,7 +72,7 @@ export function startRide(world: World, rider: Rider, machine: Machine, startedA
     endStationId: null,
     startedAt,
     endedAt: null,
-    actions: [{ type: 'on', createdAt }],
+    actions: [{ type: 'off', createdAt }],
     bill: null,
     userCouponId: null,
     isPaid: false,
@@ -100,7 +105,8 @@ export function returnRide(world: World, rider: Rider, machine: Machine) {
   setMeta(rider, 'renting_machine', { type: machine.type, id: machine.id, rentalLogId: ride.id });
   changeMachine(world, machine, {
     accountId: null,
-    rideId: null,
+    // A scooter goes on naming its last ride, by which the next rider finds the photo of its return.
+    ...(machine.type === 'VEHICLE' && { rideId: null }),
     stationId: station.id,
     latitude: station.latitude,
     longitude: station.longitude,
@@ -108,10 +114,16 @@ export function returnRide(world: World, rider: Rider, machine: Machine) {
   return ride;
 }
 
-export function switchMachine(world: World, rider: Rider, machine: Machine, type: OnOffAction['type']) {
+export function switchMachine(
+  world: World,
+  rider: Rider,
+  machine: Machine,
+  type: OnOffAction['type'],
+  at = Date.now(),
+) {
   const ride = runningRide(rider);
   if (ride?.machineId !== machine.id || ride.type !== machine.type) throw new Refusal('NO_RENTAL_LOG');
-  const createdAt = new Date().toISOString();
+  const createdAt = new Date(at).toISOString();
   ride.actions.push({ type, createdAt });
   changeMachine(world, machine, { lastPowerOffAt: type === 'off' ? createdAt : null });
 }
@@ -130,11 +142,15 @@ export const rideRow = (rider: Rider, ride: Ride): RentalLogRecord => ({
   lastRentalEndedAt: isoOrNull(ride.endedAt),
   onOffActionsRecord: JSON.stringify(ride.actions),
   bill: ride.bill && JSON.stringify(ride.bill),
-  cost: ride.bill?.rentalCost ?? 0,
+  cost: ride.charged ?? ride.bill?.rentalCost ?? 0,
   isPaid: ride.isPaid,
   satisfaction: ride.satisfaction,
   createdAt: new Date(ride.startedAt).toISOString(),
 });
 
-/** The ride that a bill is for: the running one, else the one that waits for its payment. */
-export const billedRide = (rider: Rider) => runningRide(rider) ?? unsettledRide(rider);
+/** The ride that a bill is for: requests name none, so it is the latest, paid or not. */
+export const billedRide = ({ rides }: Rider) =>
+  rides.reduce<Ride | undefined>(
+    (latest, ride) => (latest && latest.startedAt > ride.startedAt ? latest : ride),
+    undefined,
+  );

@@ -1,7 +1,7 @@
 import type { AccountRecord } from '@/models/records/account';
 import { newId } from '../ids';
 import type { World } from '../world';
-import { addCoupons } from './past';
+import { addCoupons, leaveReturnPhotos } from './past';
 import { createRider } from './rider';
 import { ago, DAY_MS, type Situation } from './seeding';
 import { accountRiders } from './situations/account';
@@ -62,4 +62,5 @@ export function seedRiders(world: World) {
       situation.prepare?.(world, rider);
     }
   }
+  leaveReturnPhotos(world);
 }

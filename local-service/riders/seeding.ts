@@ -4,9 +4,10 @@ import type { Machine } from '../city/machines';
 import type { World } from '../world';
 import { addContract, draftContract, type OwnedContract } from './contracts';
 import type { Rider } from './rider';
-import { startRide } from './rides';
+import { startRide, switchMachine } from './rides';
 
 export const MINUTE_MS = 60_000;
+export const HOUR_MS = 3_600_000;
 export const DAY_MS = 86_400_000;
 export const ago = (ms: number) => Date.now() - ms;
 
@@ -23,8 +24,11 @@ export type Situation = {
 /** Riders by their heading on the start page. */
 export type Situations = Record<string, Situation[]>;
 
-/** A machine that stands free; seeded riders take them in the fleet's order. */
-export function freeMachine(world: World, type: Machine['type']): Machine {
+/**
+ * A machine that stands free; seeded riders take them in the fleet's order. Scooters are of an old model: the new one is
+ * taught to its riders before they get to see anything else.
+ */
+export function freeMachine(world: World, type: Machine['type'], scooterModel = 'c5'): Machine {
   const machine = world.machines.find(
     (candidate) =>
       candidate.type === type &&
@@ -33,12 +37,16 @@ export function freeMachine(world: World, type: Machine['type']): Machine {
       !world.reservations.has(candidate),
   );
   if (!machine) throw new Error(`No ${type} is free.`);
+  if (type === 'SCOOTER') machine.model = scooterModel;
   return machine;
 }
 
+/** Switched on as soon as it was rented. */
 export function ride(world: World, rider: Rider, type: Machine['type'], minutes: number) {
   const machine = freeMachine(world, type);
-  startRide(world, rider, machine, ago(minutes * MINUTE_MS));
+  const startedAt = ago(minutes * MINUTE_MS);
+  startRide(world, rider, machine, startedAt);
+  switchMachine(world, rider, machine, 'on', startedAt);
   return machine;
 }
 

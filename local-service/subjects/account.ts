@@ -12,6 +12,7 @@ import type { SameMobileAccountsReply } from '@/models/records/mission';
 import type { CardRecord, TransactionLogRecord } from '@/models/records/payment';
 import { bodyOf, numberParam, Refusal, signedIn, subject } from '../context';
 import { suspensionsOf, unpaidBillsOf } from '../riders/debts';
+import { charge, isRefusedCard } from '../riders/payments';
 import { accountsOf, setMeta } from '../riders/rider';
 
 export const account = subject();
@@ -60,8 +61,10 @@ account.post('/account-penalty/impose-fine/:id', (c) => {
   const rider = signedIn(c);
   const penalty = rider.penalties.find(({ id }) => id === numberParam(c, 'id'));
   if (!penalty) throw new Refusal('PENALTY_NOT_FOUND');
-  const [card] = rider.cards;
-  if (!card || card.lastFour === '0002') return c.json({ success: false } satisfies SuccessReply);
+  if (penalty.isSatisfied) return c.json({ success: false, error: 'ALREADY_PAID' });
+  const card = rider.cards.find(({ id }) => id === rider.account.selectedCreditCardId);
+  if (!card || isRefusedCard(card)) return c.json({ success: false } satisfies SuccessReply);
+  charge(rider, { what: 'fine', id: penalty.id, amount: penalty.fine, payType: 'creditCard' });
   penalty.isSatisfied = true;
   penalty.remark = JSON.stringify({ imposed: card });
   return c.json({ success: true } satisfies SuccessReply);

@@ -2,8 +2,8 @@ import type { CheckoutReply, CheckoutRequest, PaymentRecordRecord } from '@/mode
 import type { EstimatedBillReply, RideBill } from '@/models/records/rideBill';
 import { bodyOf, Refusal, type ServiceContext, signedIn, subject, worldAddress } from '../context';
 import { billOf } from '../riders/billing';
-import { amountsOf, openTrade, refused, rideToPay, settleRide, tradeRow } from '../riders/payments';
-import { billedRide } from '../riders/rides';
+import { amountsOf, isRefusedCard, openTrade, refused, rideToPay, settleRide, tradeRow } from '../riders/payments';
+import { billedRide, isSettled } from '../riders/rides';
 
 /** Bills of rides, and paying them. */
 export const checkout = subject();
@@ -17,6 +17,7 @@ const bill = (c: ServiceContext) => {
   const rider = signedIn(c);
   const ride = billedRide(rider);
   if (!ride) throw new Refusal('NO_RENTAL_LOG');
+  if (ride.bill && isSettled(ride)) return c.json(ride.bill);
   const options = billOptions(c);
   // The payment names no coupon: it takes the one of the last bill.
   ride.userCouponId = options.userCouponId;
@@ -35,17 +36,15 @@ checkout.get('/scooters-infos/estimate-bill', (c) => {
   return c.json(reply);
 });
 
-const REFUSED_CARD = '0002';
-
 const payByCard = async (c: ServiceContext) => {
   const rider = signedIn(c);
   const request = await bodyOf<CheckoutRequest>(c);
   const ride = rideToPay(rider, request);
-  if (!ride) return c.json(refused('RENTAL_LOG_NOT_FOUND'));
+  if (!('isPaid' in ride)) return c.json(ride);
   const card = rider.cards.find(({ id }) => id === request.selectedCard);
   const { amount } = amountsOf(c.get('world'), rider, ride, request);
   if (amount > 0 && !card) return c.json(refused('CARD_NOT_FOUND'));
-  if (amount > 0 && card?.lastFour === REFUSED_CARD) return c.json(refused('PAYMENT_FAILED', '交易失敗，請洽發卡銀行'));
+  if (amount > 0 && isRefusedCard(card)) return c.json(refused('PAYMENT_FAILED', '交易失敗，請洽發卡銀行'));
   const result = settleRide(c.get('world'), rider, ride, request, 'creditCard');
   return c.json({ success: true, result } satisfies CheckoutReply);
 };
@@ -57,7 +56,7 @@ checkout.post('/scooters-infos/checkout-with-line-pay', async (c) => {
   const rider = signedIn(c);
   const request = await bodyOf<CheckoutRequest>(c);
   const ride = rideToPay(rider, request);
-  if (!ride) return c.json(refused('RENTAL_LOG_NOT_FOUND'));
+  if (!('isPaid' in ride)) return c.json(ride);
   const { amount, pointsToDeduct } = amountsOf(world, rider, ride, request);
   if (amount === 0) {
     settleRide(world, rider, ride, request, 'linePay');
@@ -68,7 +67,7 @@ checkout.post('/scooters-infos/checkout-with-line-pay', async (c) => {
     amount,
     redirectUrl: request.frontendRedirectUrl,
     details: { scooterRentalLogId: ride.id },
-    settle: () => void (ride.isPaid || settleRide(world, rider, ride, request, 'linePay')),
+    settle: () => void (isSettled(ride) || settleRide(world, rider, ride, request, 'linePay')),
   });
   const payment_url = `${worldAddress(c)}web/line-pay/${tradeId}`;
   return c.json({

@@ -8,10 +8,11 @@ import type {
 } from '@/models/records/machine';
 import type { StationRidePlanReply } from '@/models/records/plan';
 import type { LocationMetaRecord, LocationRecord, MapRegionRecord, StationRecord } from '@/models/records/station';
+import { bannerPicture, streetPicture } from '../catalogue/pictures';
 import { eFences, locationMeta, locations, regions } from '../catalogue/places';
 import { BASIC_PLAN, MODEL_PLANS, planOfStation } from '../catalogue/plans';
 import { type Machine, scooterRow, scooterStatusRow, vehicleRow, vehicleStatusRow } from '../city/machines';
-import { bodyOf, numberParam, Refusal, type ServiceContext, signedIn, subject } from '../context';
+import { bodyOf, numberParam, Refusal, type ServiceContext, signedIn, subject, worldAddress } from '../context';
 import { switchMachine } from '../riders/rides';
 
 export const city = subject();
@@ -24,14 +25,23 @@ city.get('/scooter-statuses', (c) => c.json(scooters(c).map(scooterStatusRow) sa
 city.get('/vehicles-infos', (c) => c.json(vehicles(c).map(vehicleRow) satisfies VehicleRecord[]));
 city.get('/vehicle-statuses', (c) => c.json(vehicles(c).map(vehicleStatusRow) satisfies VehicleStatusRecord[]));
 
-city.get('/scooter-rental-stations/active-stations', (c) =>
-  c.json(c.get('world').scooterStations satisfies StationRecord[]),
-);
+/** Every fourth station has no picture, the others one to three. */
+function withPictures(c: ServiceContext, stations: StationRecord[]): StationRecord[] {
+  const street = `${worldAddress(c)}pictures/street/`;
+  return stations.map((station) => {
+    const [coverResource, coverResourceTwo, coverResourceThree] = [1, 2, 3].map((view) =>
+      station.id % 4 >= view ? { link: `${street}${encodeURIComponent(station.name)}/${view}` } : null,
+    );
+    return { ...station, coverResource, coverResourceTwo, coverResourceThree };
+  });
+}
+
+city.get('/scooter-rental-stations/active-stations', (c) => c.json(withPictures(c, c.get('world').scooterStations)));
 city.get('/scooter-rental-station-meta/for-users', (c) => c.json([]));
 
 /** The cache API has this one address. */
 export const cache = subject();
-cache.get('/rental-stations/cache/info', (c) => c.json(c.get('world').vehicleStations satisfies StationRecord[]));
+cache.get('/rental-stations/cache/info', (c) => c.json(withPictures(c, c.get('world').vehicleStations)));
 
 const SWITCHES: Record<string, 'on' | 'off'> = { lock: 'off', unlock: 'on', Off: 'off', IGNOn: 'on' };
 
@@ -56,10 +66,11 @@ city.post('/vehicle-statuses/update-status', command);
 
 city.get('/scooters-infos/get-possible-ride-plan/:stationId', (c) => {
   const ofStation = planOfStation(numberParam(c, 'stationId'));
+  const ofRider = c.get('rider')?.plan?.ridePlan;
   return c.json({
     possibleRidePlan: {
-      ridePlan: ofStation ?? BASIC_PLAN,
-      ridePlanStat: { isFromRentalStation: !!ofStation },
+      ridePlan: ofRider ?? ofStation ?? BASIC_PLAN,
+      ridePlanStat: { isFromContract: !!ofRider, isFromRentalStation: !ofRider && !!ofStation },
       userCoupon: null,
     },
     basicRidePlan: BASIC_PLAN,
@@ -99,3 +110,10 @@ city.get('/scooter-meta/get-by-scooter-id-for-users/:id', (c) =>
       .map(eFenceRow),
   ),
 );
+
+/** What operators have uploaded, at addresses of its own. */
+export const pictures = subject();
+const png = (c: ServiceContext, bytes: Uint8Array<ArrayBuffer>) =>
+  c.body(bytes, 200, { 'Content-Type': 'image/png', 'Cache-Control': 'max-age=86400' });
+pictures.get('/street/:name/:view', (c) => png(c, streetPicture(c.req.param('name'), numberParam(c, 'view'))));
+pictures.get('/banner/:name', (c) => png(c, bannerPicture(c.req.param('name'))));

@@ -2,14 +2,14 @@ import type { LegalTextRecord } from '@/models/records/account';
 import type { AnnouncementRecord } from '@/models/records/announcement';
 import type { NotificationRecord } from '@/models/records/notification';
 import type { AppConfig, OptionRecord } from '@/models/records/option';
-import { announcements, options } from '../catalogue/options';
-import { bodyOf, signedIn, subject } from '../context';
+import { announcements, optionsAt } from '../catalogue/options';
+import { bodyOf, signedIn, subject, worldAddress } from '../context';
 
 /** Texts and settings of the operator, notifications. */
 export const news = subject();
 
 const appConfig: AppConfig = {};
-news.get('/ravo-options', (c) => c.json(options satisfies OptionRecord[]));
+news.get('/ravo-options', (c) => c.json(optionsAt(worldAddress(c)) satisfies OptionRecord[]));
 news.get('/ravo-options/app-config', (c) =>
   c.json([{ name: 'app_config', value: JSON.stringify(appConfig) }] satisfies OptionRecord[]),
 );

@@ -29,13 +29,13 @@ import {
   type OwnedContract,
   terminateContract,
 } from '../riders/contracts';
-import { openTrade } from '../riders/payments';
+import { charge, isRefusedCard, openTrade } from '../riders/payments';
 import type { Rider } from '../riders/rider';
 
 export const plans = subject();
 
-const REFUSED_CARD = '0002';
-const mayPayByCard = ({ cards }: Rider) => !!cards[0] && cards[0].lastFour !== REFUSED_CARD;
+const mayPayByCard = ({ cards }: Rider) => !!cards[0] && !isRefusedCard(cards[0]);
+const priceOf = ({ details }: OwnedContract) => details.activateDatas?.[0]?.amount ?? 0;
 type LinePayOptions = PurchaseOptions & { frontendRedirectUrl?: string };
 
 function catalogueContract(c: ServiceContext): ContractRecord {
@@ -80,6 +80,7 @@ plans.post('/contracts/purchase-with-creditcard/:contractId', async (c) => {
   if (!mayPayByCard(rider)) return c.json({ error: 'PAYMENT_FAILED' } satisfies PurchaseContractReply);
   const owned = draftContract(world, rider, contract, options);
   addContract(world, rider, owned);
+  charge(rider, { what: 'contract', id: owned.id, amount: priceOf(owned), payType: 'creditCard' });
   return c.json({ success: true, createdUserContract: contractRow(owned) } satisfies PurchaseContractReply);
 });
 
@@ -92,12 +93,13 @@ plans.post('/contracts/purchase-with-line-pay/:contractId', async (c) => {
   const { tradeId } = openTrade(world, rider, {
     tradeType: 'Purchase',
     tradeCategory: 'CONTRACT',
-    amount: draft.details.activateDatas?.[0]?.amount ?? 0,
+    amount: priceOf(draft),
     redirectUrl: frontendRedirectUrl,
     settle: () => {
       const owned = draftContract(world, rider, contract, options);
       owned.details.paymentMethod = 'linePay';
       addContract(world, rider, owned);
+      charge(rider, { what: 'contract', id: owned.id, amount: priceOf(owned), payType: 'linePay' });
       return { userContractId: owned.id };
     },
   });
@@ -117,11 +119,13 @@ function topUpOf(c: ServiceContext, userCouponId?: number | null) {
   return { rider, owned, held, option: { ...option, price } as TopUpOption };
 }
 
-function topUp({ rider, owned, held, option: { minutes, price } }: ReturnType<typeof topUpOf>) {
+function topUp({ rider, owned, held, option }: ReturnType<typeof topUpOf>, payType: 'creditCard' | 'linePay') {
+  const { minutes, price } = option;
   const payForTopUp = { minutes, price, date: new Date().toISOString(), paymentSuccess: true };
   owned.activateLogs.push({ payForTopUp });
   if (held) held.isApplied = true;
   if (rider.plan) rider.plan = { ...rider.plan, remainingMinutes: (rider.plan.remainingMinutes ?? 0) + minutes };
+  charge(rider, { what: 'topUp', id: owned.id, amount: price, payType });
   return payForTopUp;
 }
 
@@ -133,7 +137,7 @@ plans.post('/user-contracts/top-up-with-creditcard/:userContractId/:topUpId', as
   const { userCouponId } = await bodyOf<PurchaseOptions>(c);
   const chosen = topUpOf(c, userCouponId);
   if (!mayPayByCard(chosen.rider)) return c.json({ error: 'PAYMENT_FAILED' } satisfies TopUpReply);
-  const payForTopUp = topUp(chosen);
+  const payForTopUp = topUp(chosen, 'creditCard');
   return c.json({
     payForTopUp: { payForTopUp },
     updatedUserRidePlan: chosen.rider.plan ?? undefined,
@@ -148,7 +152,7 @@ plans.post('/user-contracts/top-up-with-line-pay/:userContractId/:topUpId', asyn
     amount: price,
     redirectUrl: frontendRedirectUrl,
     details: { minutes, price },
-    settle: () => void topUp(chosen),
+    settle: () => void topUp(chosen, 'linePay'),
   });
   const paymentUrl = { rec_trade_id: tradeId, payment_url: `${worldAddress(c)}web/line-pay/${tradeId}` };
   return c.json({ success: true, paymentUrl } satisfies TopUpByLinePayReply);
@@ -185,8 +189,9 @@ plans.post('/user-contracts/specify-auto-renew-contract-id', async (c) => {
   return c.json({} satisfies ErrorReply);
 });
 plans.post('/user-contracts/set-user-coupon-id-for-auto-renew', async (c) => {
-  const { userContractId, userCouponIdForAutoRenew = null } = await bodyOf<RenewalRequest>(c);
-  ownedContract(signedIn(c), userContractId).details.userCouponIdForAutoRenew = userCouponIdForAutoRenew;
+  const { userContractId, userCouponIdForAutoRenew } = await bodyOf<RenewalRequest>(c);
+  const { details } = ownedContract(signedIn(c), userContractId);
+  if (userCouponIdForAutoRenew !== undefined) details.userCouponIdForAutoRenew = userCouponIdForAutoRenew;
   return c.json({} satisfies ErrorReply);
 });
 
@@ -203,7 +208,11 @@ plans.post('/user-contracts/pay-unpaid-bill-by-user', (c) => {
         .map((instalment) => ({ owned, instalment })),
     );
   const paymentSuccess = mayPayByCard(rider);
-  for (const { instalment } of due) instalment.isPaid = paymentSuccess;
+  for (const { owned, instalment } of due) {
+    instalment.isPaid = paymentSuccess;
+    if (!paymentSuccess) continue;
+    charge(rider, { what: 'instalment', id: owned.id, amount: instalment.amount ?? 0, payType: 'creditCard' });
+  }
   return c.json({
     payUnpaidActivateDataResult: due.map(({ owned, instalment }) => ({
       paymentSuccess,

@@ -91,11 +91,13 @@ rides.get('/reservation/self-anhour', (c) =>
 const rent = (type: MachineType) => async (c: ServiceContext) => {
   const world = c.get('world');
   const rider = signedIn(c);
-  const machine = machineByPlate(c, type, (await bodyOf<RentRequest>(c)).engineLicenseNumber);
+  const { imei, modemID, reservationId } = await bodyOf<RentRequest>(c);
+  const machine = machineByUnit(c, imei ?? modemID);
   if (machine.refuses?.rent) throw new Refusal(machine.refuses.rent);
   refuseMachine(world, rider, machine);
   refuseRider(world, rider);
   const booked = reservationOf(world, rider.account.id);
+  if (reservationId && reservationId !== booked?.id) throw new Refusal('NO_RESERVATION_TO_PICKUP');
   if (booked) cancelReservation(world, booked.machine);
   const ride = startRide(world, rider, machine);
   const { id, unit, accountId } = machine;

@@ -15,8 +15,13 @@ const NEEDED = [
 ];
 /** What the generated projects must hold: a plugin that quietly stops doing its part shows here. */
 const EXPECTED = {
-  'android/app/src/main/AndroidManifest.xml': ['android:scheme="vovodez"', 'ACCESS_FINE_LOCATION'],
+  'android/app/src/main/AndroidManifest.xml': [
+    'android:scheme="vovodez"',
+    'ACCESS_FINE_LOCATION',
+    'com.google.android.geo.API_KEY',
+  ],
   'ios/rider/Info.plist': ['<string>vovodez</string>', 'NSLocationWhenInUseUsageDescription'],
+  'ios/Podfile': ['react-native-maps/Google'],
 };
 
 /** Both phone projects can be generated from the configuration. They are made in a folder of their own and dropped. */

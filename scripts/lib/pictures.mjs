@@ -47,6 +47,16 @@ function withParts(svg, parts, file) {
 /** Pictures of the system's own surfaces (launcher, status bar) lie with the build's files, all others with the styles. */
 const fileOf = (name) => (name.startsWith('app/') ? `assets/${name.slice(4)}.png` : `src/styles/images/${name}.png`);
 
+/**
+ * Markers without a number: a phone's map draws them pixel by pixel, without asking for a size. So they come in one
+ * file for each density, of which the app takes the one that fits.
+ */
+const isDrawnByMap = (name) => /^marker_all_(80|\w+_1_\w+)$/.test(name);
+const filesOf = (name) =>
+  isDrawnByMap(name)
+    ? ['', '@2x', '@3x'].map((mark, index) => ({ file: fileOf(`${name}${mark}`), scale: index + 1 }))
+    : [{ file: fileOf(name), scale: PIXELS_PER_POINT }];
+
 /** All pictures: their name (the source's path without its ending), their file and how to render them. */
 export function pictures() {
   const parts = readParts();
@@ -54,14 +64,16 @@ export function pictures() {
     .filter((file) => !file.startsWith(PARTS))
     .sort()
     .map((file) => ({ file, name: relative(SOURCES, file).replace(/\.svg$/, '') }))
-    .map(({ file, name }) => ({
-      name,
-      file: fileOf(name),
-      render: () => {
-        const svg = withParts(readFileSync(file, 'utf8'), parts, file);
-        // Fonts differ between machines, and no picture holds text that needs one.
-        const options = { fitTo: { mode: 'zoom', value: PIXELS_PER_POINT }, font: { loadSystemFonts: false } };
-        return new Resvg(svg, options).render().asPng();
-      },
-    }));
+    .flatMap(({ file: source, name }) =>
+      filesOf(name).map(({ file, scale }) => ({
+        name,
+        file,
+        render: () => {
+          const svg = withParts(readFileSync(source, 'utf8'), parts, source);
+          // Fonts differ between machines, and no picture holds text that needs one.
+          const options = { fitTo: { mode: 'zoom', value: scale }, font: { loadSystemFonts: false } };
+          return new Resvg(svg, options).render().asPng();
+        },
+      })),
+    );
 }

@@ -4,7 +4,7 @@ const isFree = (port) =>
   new Promise((resolve) => {
     const server = createServer();
     server.once('error', () => resolve(false));
-    server.listen(port, () => server.close(() => resolve(true)));
+    server.listen(port, '127.0.0.1', () => server.close(() => resolve(true)));
   });
 
 /** The wished port, so that an address stays good from one start to the next, or any free one when it is taken. */

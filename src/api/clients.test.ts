@@ -52,7 +52,9 @@ test('a token that can not be read holds up no request', async () => {
 test.each([
   ['a refusal keeps its fields', 400, { statusCode: 400, message: 'BUSY' }, { statusCode: 400, message: 'BUSY' }],
   ['an error page still tells its status', 502, '<html>Bad gateway</html>', { statusCode: 502 }],
-  ['a page in place of data is a failure', 200, '<!DOCTYPE html><p>Hotel Wi-Fi</p>', { statusCode: 500 }],
+  ['a page in place of data is a failure', 200, '\n<script>location = "/wifi"</script>', { statusCode: 500 }],
+  ['so is half a record', 200, '{"success":tr', { statusCode: 500 }],
+  ['and half a list', 200, '[{"id":1},{"i', { statusCode: 500 }],
 ])('%s', async (_, status, data, expected) => {
   answer({ status, data });
   const error = await failureOf(accountApi.requireEmailForLogin({ email: 'a@b.tw' }));
@@ -64,6 +66,11 @@ test.each([
       data: '{"email":"a@b.tw"}',
     },
   });
+});
+
+test.each(['OK', ''])('the reply %j is one', async (data) => {
+  answer({ data });
+  expect((await accountApi.getTerms()).data).toBe(data);
 });
 
 test('the help desk sees no token of the rider, and its failures stay as they are', async () => {

@@ -1,6 +1,7 @@
 import axios, { type AxiosError, type AxiosInstance, type AxiosResponse, type InternalAxiosRequestConfig } from 'axios';
 import { EnvConfig, type SettingKey } from '@/constants/environment';
 import { resolveHost } from '@/platform/hosts';
+import { parseJsonText } from '@/utils/jsonText';
 import { AccessTokenManager } from './accessToken';
 import type { FailedRequest } from './errorRecord';
 
@@ -50,18 +51,24 @@ function rejectWithRecord(failure: AxiosError) {
   return Promise.reject({ statusCode: response.status, message, ...refusal, originalRequest });
 }
 
-/** A page in place of data, as a hotel's network or a proxy sends it, is a failure whatever its status says. */
-function refusePages(response: AxiosResponse) {
-  const isPage = typeof response.data === 'string' && /^\s*<(!doctype|html)/i.test(response.data);
-  if (!isPage) return response;
+/**
+ * What begins like a page, a record or a list and can't be read as data: a hotel's network or a proxy answered in the
+ * service's place, or the line broke half-way. A plain word may be the service's own.
+ */
+const isUnreadable = (body: unknown) =>
+  typeof body === 'string' && /^\s*[<{[]/.test(body) && parseJsonText<unknown>(body, undefined) === undefined;
+
+/** Such a reply is a failure whatever its status says. */
+function refuseUnreadable(response: AxiosResponse) {
+  if (!isUnreadable(response.data)) return response;
   const originalRequest = describe(response.config);
-  return Promise.reject({ statusCode: 500, message: 'The service answered with a page.', originalRequest });
+  return Promise.reject({ statusCode: 500, message: 'The answer can not be read.', originalRequest });
 }
 
 function serviceClient(host: SettingKey, headers?: () => Record<string, string>): AxiosInstance {
   const instance = client(host, headers);
   instance.interceptors.request.use(addToken);
-  instance.interceptors.response.use(refusePages, rejectWithRecord);
+  instance.interceptors.response.use(refuseUnreadable, rejectWithRecord);
   return instance;
 }
 

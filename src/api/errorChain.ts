@@ -30,7 +30,12 @@ const told = new WeakSet<object>();
 /** Whoever catches the error needs no words for it any more. */
 export const hasChainTold = (error: unknown) => typeof error === 'object' && error !== null && told.has(error);
 
-type Rule = { test: (error: RequestError) => unknown; action: (error: RequestError, queryClient: QueryClient) => void };
+type Rule = {
+  test: (error: RequestError) => unknown;
+  action: (error: RequestError, queryClient: QueryClient) => void;
+  /** It reports the failure and opens a dialog. */
+  isTold?: true;
+};
 
 /**
  * The screens that upload return photos and return scooters tell of their failures themselves, and whoever waits for
@@ -46,6 +51,7 @@ const RULES: Rule[] = [
   },
   {
     test: ({ statusCode }) => statusCode === 500,
+    isTold: true,
     action: (error) => {
       report(String(error.message), error);
       told.add(error);
@@ -54,6 +60,7 @@ const RULES: Rule[] = [
   },
   {
     test: isTimeout,
+    isTold: true,
     action: (error) => {
       report('Network Timeout', error);
       told.add(error);
@@ -70,9 +77,13 @@ const RULES: Rule[] = [
   },
 ];
 
+/** `isQuiet`: repeated in the background, and told the first time. */
+type Failure = { error: unknown; queryClient: QueryClient; isQuiet?: boolean };
+
 /** Every failed read and write passes here once, before its caller sees it. It only looks on. */
-export function onQueryAndMutationError({ error, queryClient }: { error: unknown; queryClient: QueryClient }) {
+export function onQueryAndMutationError({ error, queryClient, isQuiet = false }: Failure) {
   if (!error) return;
   const failure = error as RequestError;
-  RULES.find(({ test }) => test(failure))?.action(failure, queryClient);
+  const rule = RULES.find(({ test }) => test(failure));
+  if (!isQuiet || !rule?.isTold) rule?.action(failure, queryClient);
 }

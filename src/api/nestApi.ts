@@ -35,8 +35,9 @@ import { asGiven, at, get, noCache, post } from './endpoint';
 import { ApiQueryCacheProxy } from './timedCache';
 
 /** Lists that change a few times a year, asked for by many screens. */
-const REUSE = { cacheTime: 600_000 };
-const reused = <Result>(call: () => Promise<Result>) => new ApiQueryCacheProxy(call, REUSE).cachedApiQuery;
+const REUSE = { cacheTime: 600_000, isUsable: ({ data }: { data: unknown }) => Array.isArray(data) };
+const reused = <Result extends { data: unknown }>(call: () => Promise<Result>) =>
+  new ApiQueryCacheProxy(call, REUSE).cachedApiQuery;
 
 /** The options of a purchase are its last argument, an empty record when there are none. */
 const options = <Args extends unknown[]>(index: number) => ({ body: (...args: Args) => args[index] ?? {} });
@@ -110,7 +111,7 @@ export const nestApi = {
   ),
   updateUserContractAutoRenewUserCouponId: post<
     ErrorReply,
-    [userContractId: number, userCouponIdForAutoRenew: number | null]
+    [userContractId: number, userCouponIdForAutoRenew: number | null | undefined]
   >('/user-contracts/set-user-coupon-id-for-auto-renew', {
     body: (userContractId, userCouponIdForAutoRenew) => ({ userContractId, userCouponIdForAutoRenew }),
   }),

@@ -2,9 +2,25 @@ import { hashKey, MutationCache, QueryCache, QueryClient, type QueryKey } from '
 import { StoreCleanerInvoker } from '@/stores/storeCleaner';
 import { onQueryAndMutationError } from './errorChain';
 
+const quietLoads = new Set<string>();
+
+/** For loads that are repeated in the background: a failure that the rider knows of opens no further dialog. */
+export async function quietly<Data>(key: EntryKey<Data>, load: () => Promise<Data>) {
+  const hash = hashKey(key);
+  quietLoads.add(hash);
+  try {
+    return await load();
+  } finally {
+    quietLoads.delete(hash);
+  }
+}
+
 /** Everything that the service has told, for as long as the rider stays signed in. */
 export const queryClient: QueryClient = new QueryClient({
-  queryCache: new QueryCache({ onError: (error) => onQueryAndMutationError({ error, queryClient }) }),
+  queryCache: new QueryCache({
+    onError: (error, { queryHash }) =>
+      onQueryAndMutationError({ error, queryClient, isQuiet: quietLoads.has(queryHash) }),
+  }),
   mutationCache: new MutationCache({ onError: (error) => onQueryAndMutationError({ error, queryClient }) }),
   defaultOptions: { queries: { gcTime: Number.POSITIVE_INFINITY } },
 });

@@ -7,7 +7,11 @@ export class ApiQueryCacheProxy<Args extends unknown[], Result> {
 
   constructor(
     readonly apiQuery: (...args: Args) => Promise<Result>,
-    readonly options: { cacheTime?: number } = {},
+    readonly options: {
+      cacheTime?: number;
+      /** Whether callers can do something with the result; one that is useless is asked for again the next time. */
+      isUsable?: (result: Result) => boolean;
+    } = {},
   ) {}
 
   get cacheTime() {
@@ -30,6 +34,7 @@ export class ApiQueryCacheProxy<Args extends unknown[], Result> {
     const known = this.getCache(args);
     if (known && !this.getIsCacheExpired(args)) return known;
     const result = await this.apiQuery(...args);
+    if (this.options.isUsable?.(result) === false) return result;
     const key = JSON.stringify(args);
     this.cacheResult[key] = result;
     this.lastCacheTime[key] = Date.now();

@@ -35,13 +35,13 @@ export function BaseView() {
         <PortalProvider>
           <ToastProvider>
             <LoadingModalWrapper>
-              <NavigationContainer
-                ref={container}
-                initialState={firstRoute ? { routes: [firstRoute] } : undefined}
-                theme={theme}
-                documentTitle={{ enabled: false }}
-              >
-                <DisableAndroidBack>
+              <DisableAndroidBack>
+                <NavigationContainer
+                  ref={container}
+                  initialState={firstRoute ? { routes: [firstRoute] } : undefined}
+                  theme={theme}
+                  documentTitle={{ enabled: false }}
+                >
                   <SetCustomNavigationServices>
                     <ApiErrorReminder>
                       <SocketHost name="machines" useSocket={useMachineSocket}>
@@ -64,8 +64,8 @@ export function BaseView() {
                       </SocketHost>
                     </ApiErrorReminder>
                   </SetCustomNavigationServices>
-                </DisableAndroidBack>
-              </NavigationContainer>
+                </NavigationContainer>
+              </DisableAndroidBack>
             </LoadingModalWrapper>
           </ToastProvider>
         </PortalProvider>

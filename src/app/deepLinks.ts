@@ -6,6 +6,7 @@ import { getInitialLink, onLink } from '@/platform/links';
 import { storage } from '@/platform/storage';
 import { workbenchRequest } from '@/platform/workbench';
 import { claimLinePayTrade } from '@/services/linePayTrades';
+import { useNetInfoStore } from '@/stores/netInfoStore';
 import { type Route, routeStore, useCurrentRouteStore } from '@/stores/routeStore';
 import { useUserStore } from '@/stores/userStore';
 
@@ -28,9 +29,27 @@ export function routeOfLink(link: string | null): (Route & { params: Record<stri
   return name ? { name, params: Object.fromEntries(new URLSearchParams(query)) } : null;
 }
 
+/** Until the app counts the network as back, and has moved on from where the loss met it. */
+function untilConnected() {
+  const isConnected = () => useNetInfoStore.getState().netInfo.isConnected;
+  return new Promise<void>((resolve) => {
+    if (isConnected()) {
+      resolve();
+      return;
+    }
+    const stop = useNetInfoStore.subscribe(() => {
+      if (!isConnected()) return;
+      stop();
+      resolve();
+    });
+  });
+}
+
 /** The checkout may have gone on with this payment already, or another link to it. */
 async function isTakenCareOf({ name }: Route) {
   if (name !== ScreenNames.LINE_PAY_CHECKOUT_RESULT_REDIRECTION_SCREEN) return false;
+  // Offline no landing is shown, and one that is not shown never gives its trade back.
+  await untilConnected();
   const tradeId = await storage.getItem(LINE_PAY_TRADE_ID);
   return tradeId !== null && !claimLinePayTrade(tradeId);
 }

@@ -8,7 +8,7 @@ import { NetworkInfoReminder } from '@/services/network/NetworkInfoReminder';
 import { useNetInfoStore } from '@/stores/netInfoStore';
 import { type Route, routeStore } from '@/stores/routeStore';
 import { useUserActionRecorderStore } from '@/stores/userActionRecorderStore';
-import { useUserStore } from '@/stores/userStore';
+import { transformUserInstance, useUserStore } from '@/stores/userStore';
 import { pass } from '@/testing/time';
 import { RootStack } from './RootStack';
 
@@ -193,6 +193,21 @@ test.each([
   expect(useNetInfoStore.getState().netInfo.isConnected).toBe(true);
   expect(mockReturnRequests).toBe(1);
   expect(sendReport).toHaveBeenCalledTimes(1);
+});
+
+test.each([
+  [S.HISTORY_RECORD_SCREEN, S.DASHBOARD_SCREEN],
+  [S.PHONE_NUMBER_VERIFY_CONFIRM_SCREEN, S.REGISTER_SCREEN],
+  [S.DETECT_DEVICE_BIND_SCREEN, S.REGISTER_SCREEN],
+  [S.REQUEST_PERMISSIONS_SCREEN, S.REGISTER_SCREEN],
+])('a loss that met a signed-in rider on %s ends on %s', async (name, expected) => {
+  const { shown } = await open({ name });
+  transformUserInstance()({ id: 7, auth: { accountId: 7, accessToken: 't' } });
+  await network({ isConnected: false });
+  await pass(12_000);
+  await network({ type: 'wifi' });
+  await pass(1000);
+  expect(shown().name).toBe(expected);
 });
 
 test('the splash leads to registration', async () => {

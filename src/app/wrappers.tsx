@@ -9,7 +9,10 @@ import { setQuestionReportOpener } from '@/utils/location';
 
 type Props = { children: ReactNode };
 
-/** The way back is the app's own: the hardware key would leave a ride or a payment half done. */
+/**
+ * The way back is the app's own: the hardware key would leave a ride or a payment half done. It lies round the navigation
+ * container, which listens too: who listens last is asked first.
+ */
 export function DisableAndroidBack({ children }: Props) {
   useEffect(() => {
     if (Platform.OS !== 'android') return;

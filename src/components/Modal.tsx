@@ -1,6 +1,6 @@
 import { Portal } from '@gorhom/portal';
 import { NavigationContext } from '@react-navigation/native';
-import { type ReactNode, useCallback, useContext, useSyncExternalStore } from 'react';
+import { type ReactNode, useCallback, useContext, useId, useSyncExternalStore } from 'react';
 import { StyleSheet, TouchableOpacity, View } from 'react-native';
 import { Colors } from '@/styles/colors';
 import { BUTTON_ID } from './buttonId';
@@ -41,10 +41,12 @@ type Props = {
  */
 export function Modal({ type, visible = false, children, maskClosable = false, maskVisible = true, onClose }: Props) {
   const isInSight = useIsScreenInSight();
+  // All layers are drawn side by side: without a key each would take the place of an earlier one that goes.
+  const id = useId();
   if (!visible || !isInSight) return null;
   return (
     <Portal>
-      <View role="dialog" aria-modal style={[styles.layer, maskVisible && !maskClosable && styles.tinted]}>
+      <View key={id} role="dialog" aria-modal style={[styles.layer, maskVisible && !maskClosable && styles.tinted]}>
         {/* Beside the content, not around it: taps on the content never close the dialog. */}
         {maskClosable && (
           <TrackedButton

@@ -1,10 +1,6 @@
-import { type ComponentProps, type ElementType, type Ref, useEffect, useRef, useState } from 'react';
+import type { ComponentProps, ElementType, Ref } from 'react';
 import { TouchableOpacity } from 'react-native';
-import { NavigationService } from '@/navigation/NavigationService';
-import { useUserActionRecorderStore } from '@/stores/userActionRecorderStore';
-
-/** One tap must not count twice. It is no guard against sending a request twice: whoever pays asks its own state. */
-const LOCK_MS = 800;
+import { useTrackedPress } from './useTrackedPress';
 
 type Own<Render> = {
   /** What is drawn. It must take no presses while `disabled`. */
@@ -35,29 +31,7 @@ export function TrackedButton<Render extends ElementType = typeof TouchableOpaci
   ...props
 }: Own<Render> & Omit<ComponentProps<Render>, keyof Own<Render>>) {
   const Drawn: ElementType = render ?? TouchableOpacity;
-  const [isLocked, setIsLocked] = useState(false);
-  // The state comes one drawing too late for a quick second finger, and some things drawn here ignore `disabled`.
-  const lock = useRef(false);
-
-  useEffect(() => {
-    if (!isLocked) return;
-    const timer = setTimeout(() => {
-      lock.current = false;
-      setIsLocked(false);
-    }, LOCK_MS);
-    return () => clearTimeout(timer);
-  }, [isLocked]);
-
-  const press = (...args: unknown[]) => {
-    if (lock.current || disabled) return;
-    const buttonId = `${NavigationService.getCurrentRouteName()}_${id}`;
-    useUserActionRecorderStore
-      .getState()
-      .record({ type: 'Press', event: { buttonId }, ...(payload !== null && { payload }) });
-    lock.current = true;
-    setIsLocked(true);
-    onPress?.(...(isPressEvent(args) ? [] : args));
-  };
+  const { isLocked, press } = useTrackedPress();
 
   return (
     <Drawn
@@ -67,7 +41,9 @@ export function TrackedButton<Render extends ElementType = typeof TouchableOpaci
       id={Drawn === TouchableOpacity ? undefined : id}
       testID={id}
       disabled={disabled || isLocked}
-      onPress={press}
+      onPress={(...args: unknown[]) => {
+        if (!disabled) press(id, () => onPress?.(...(isPressEvent(args) ? [] : args)), payload);
+      }}
     />
   );
 }

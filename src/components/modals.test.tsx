@@ -1,7 +1,7 @@
 import { PortalProvider } from '@gorhom/portal';
 import { NavigationContext } from '@react-navigation/native';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
-import type { ComponentProps } from 'react';
+import { type ComponentProps, useEffect } from 'react';
 import { Text } from 'react-native';
 import { Modal } from './Modal';
 import { TwoOptionsModal } from './TwoOptionsModal';
@@ -26,6 +26,29 @@ test('a tap beside the content closes a closable dialog, once; one on the conten
   fireEvent.press(screen.getByLabelText('關閉'));
   fireEvent.press(screen.getByLabelText('關閉'));
   expect(onClose.mock.calls).toEqual([[]]);
+});
+
+function Content({ onBuild }: { onBuild: () => void }) {
+  useEffect(onBuild, [onBuild]);
+  return <Text>內容</Text>;
+}
+
+test('a dialog is built once, whatever happens to an earlier one', () => {
+  const build = jest.fn();
+  const dialogs = (isEarlierShown: boolean) => (
+    <>
+      <Modal type="EARLIER" visible={isEarlierShown}>
+        <Text>先前</Text>
+      </Modal>
+      <Modal type="HINT" visible>
+        <Content onBuild={build} />
+      </Modal>
+    </>
+  );
+  const { rerender } = render(dialogs(true), { wrapper });
+  rerender(dialogs(false));
+  expect(screen.queryByText('先前')).toBeNull();
+  expect(build).toHaveBeenCalledTimes(1);
 });
 
 test('the dialog of a screen waits while another screen lies over it', () => {

@@ -46,3 +46,6 @@ export const HintType = {
   CANCEL_CLAIM_STUDENT_REGISTER_COUPON: 'CANCEL_CLAIM_STUDENT_REGISTER_COUPON',
 } as const;
 export type HintKind = keyof typeof HintType;
+
+/** Of the side menu's panel. */
+export const MENU_WIDTH = 280;

@@ -162,10 +162,10 @@ test.each<[MachineType, string]>([
     const reservationId = user().reservation.id as number;
     const rent = () => ride().rent.mutateAsync({ type, ...ids, engineLicenseNumber, reservationId });
     const riding = { isForRent: false, ridden: id, isRiding: true, isPaid: false };
-    await step(`${api}s-infos/new-rent`, rent, { ...riding, switched: ['on'] });
+    await step(`${api}s-infos/new-rent`, rent, { ...riding, switched: ['off'] });
     const commands = `${api}-statuses/update-status`;
-    await step(commands, () => ride().lock.mutateAsync(command), { ...riding, switched: ['on', 'off'] });
-    await step(commands, () => ride().unlock.mutateAsync(command), { ...riding, switched: ['on', 'off', 'on'] });
+    await step(commands, () => ride().unlock.mutateAsync(command), { ...riding, switched: ['off', 'on'] });
+    await step(commands, () => ride().lock.mutateAsync(command), { ...riding, switched: ['off', 'on', 'off'] });
 
     await control('riders/verified/ride', 'PATCH', { minutes: 9.5 });
     await act(() => ride().bill.refetch());

@@ -2,6 +2,7 @@ import { useCallback, useEffect, useRef } from 'react';
 import { apiErrorMessages } from '@/api/apiErrorMessages';
 import { ErrorRecord, refusalCode } from '@/api/errorRecord';
 import { useToastStore } from '@/stores/toastStore';
+import { readWith } from './queries/defineQuery';
 
 const TOAST_MS = 2000;
 
@@ -30,6 +31,5 @@ export function useQueryErrorHandler<Result extends Read>(result: Result): Resul
     isAskedFor.current = true;
     return refetch();
   }, [refetch]);
-  // The read tells its members only when they are looked at, so it is not copied.
-  return Object.create(result, { refetch: { value: asking } });
+  return readWith(result, { refetch: asking } as Partial<Result>);
 }

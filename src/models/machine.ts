@@ -114,8 +114,8 @@ const vehicleDefaults: VehicleFields = {
 };
 
 /*
- * The fields are copied one by one: the fleet is rebuilt with every batch of patches,
- * and a loop over field names takes ten times as long.
+ * The fields are copied one by one: thousands of machines are built at once, and a loop over field names takes half as
+ * long again on phones, in browsers many times as long.
  */
 
 export interface Scooter extends ScooterFields {}

@@ -8,6 +8,12 @@ test.each([
   // It would return the machine that somebody rides.
   [S.RETURNING_MACHINE_SCREEN, {}, false],
   [S.CHANGE_DEVICE_BIND_SCREEN, {}, false],
+  // The first ends the plan, the second does so without its check, the third would take a code for any number.
+  [S.TERMINATION_CONTRACT_SCREEN, {}, false],
+  [S.APPLY_CONTRACT_REFUND_SCREEN, {}, false],
+  [S.PHONE_NUMBER_UPDATE_CONFIRM_SCREEN, { phoneNumber: '0912345678' }, false],
+  [S.PHONE_NUMBER_VERIFY_CONFIRM_SCREEN, { phoneNumber: '0912345678' }, false],
+  [S.TERMINATION_CONTRACT_SURVEY_SCREEN, {}, true],
   [S.SUCCESSFUL_CHECKOUT_SCREEN, { checkoutBill: { amount: 1 } }, false],
   [S.PAY_SETTING_SCREEN, { next: { screen: S.GETTING_BILL_SCREEN } }, false],
   ['NO_SUCH_SCREEN', {}, false],

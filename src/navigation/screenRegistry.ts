@@ -7,37 +7,44 @@ export type ScreenRow = {
   /** Shown from the first frame. Screens without one may set their own when they mount. */
   header?: ScreenHeaderOptions;
   /**
-   * A link from outside may not open it: it acts when it mounts, shows or takes pictures, or would show an invented
-   * receipt.
+   * A link from outside may not open it: it acts when it mounts, shows or takes pictures, needs the step before it, or
+   * would show an invented receipt.
    */
   isClosedToLinks?: true;
   /** Stays as it is without a network, since it tells of the loss itself. */
   keepsItsPlaceOffline?: true;
+  /** A step of signing in or registering: whoever is torn out of it begins again at the register screen. */
+  isOnTheWayIn?: true;
 };
 
 const ROWS = [
   // Accounts and member area
-  { name: S.REGISTER_SCREEN },
+  { name: S.REGISTER_SCREEN, isOnTheWayIn: true },
   { name: S.PHONE_NUMBER_UPDATE_SCREEN },
-  { name: S.PHONE_NUMBER_UPDATE_CONFIRM_SCREEN, header: { shadowShown: false } },
-  { name: S.PHONE_NUMBER_VERIFY_SCREEN },
-  { name: S.PHONE_NUMBER_VERIFY_CONFIRM_SCREEN, header: { shadowShown: false } },
-  { name: S.EMAIL_VERIFY_SCREEN },
-  { name: S.EMAIL_VERIFY_CONFIRM_SCREEN, header: { shadowShown: false }, isClosedToLinks: true },
+  { name: S.PHONE_NUMBER_UPDATE_CONFIRM_SCREEN, header: { shadowShown: false }, isClosedToLinks: true },
+  { name: S.PHONE_NUMBER_VERIFY_SCREEN, isOnTheWayIn: true },
+  {
+    name: S.PHONE_NUMBER_VERIFY_CONFIRM_SCREEN,
+    header: { shadowShown: false },
+    isClosedToLinks: true,
+    isOnTheWayIn: true,
+  },
+  { name: S.EMAIL_VERIFY_SCREEN, isOnTheWayIn: true },
+  { name: S.EMAIL_VERIFY_CONFIRM_SCREEN, header: { shadowShown: false }, isClosedToLinks: true, isOnTheWayIn: true },
   { name: S.MEMBER_INFO_SCREEN },
   { name: S.MEMBER_SETTING_SCREEN },
   { name: S.USERNAME_UPDATE_SCREEN, header: { title: '姓名', shadowShown: false, dividerShown: true } },
   { name: S.TERMS_SCREEN, header: { title: '服務條款' } },
   { name: S.PRIVACY_SCREEN, header: { title: '隱私說明' } },
-  { name: S.DETECT_DEVICE_BIND_SCREEN, isClosedToLinks: true },
-  { name: S.CHANGE_DEVICE_BIND_SCREEN, isClosedToLinks: true },
+  { name: S.DETECT_DEVICE_BIND_SCREEN, isClosedToLinks: true, isOnTheWayIn: true },
+  { name: S.CHANGE_DEVICE_BIND_SCREEN, isClosedToLinks: true, isOnTheWayIn: true },
   { name: S.PERSONAL_PROFILE_SCREEN },
   { name: S.INVOICE_SETTING_SCREEN, header: { title: '發票設定', shadowShown: false, dividerShown: true } },
   { name: S.AUTO_RETURN_SETTING_SCREEN, header: { title: '用戶設定', shadowShown: false, dividerShown: true } },
   { name: S.ABOUT_SCREEN },
   { name: S.ACCOUNT_SETTING_SCREEN },
   // Checkout and payment
-  { name: S.RAVO_CARD_BINDING_SCREEN, header: { shadowShown: false } },
+  { name: S.RAVO_CARD_BINDING_SCREEN, header: { shadowShown: false }, isOnTheWayIn: true },
   { name: S.RAVO_CHECKOUT_SCREEN, isClosedToLinks: true },
   { name: S.SUCCESSFUL_CHECKOUT_SCREEN, isClosedToLinks: true },
   { name: S.FAIL_CHECKOUT_SCREEN, isClosedToLinks: true },
@@ -48,7 +55,7 @@ const ROWS = [
   { name: S.SUCCESSFUL_SPECIAL_CHECKOUT_SCREEN, isClosedToLinks: true },
   { name: S.FAIL_SPECIAL_CHECKOUT_SCREEN, isClosedToLinks: true },
   { name: S.PAY_SETTING_SCREEN },
-  { name: S.PAYMENT_METHOD_SETTING_SCREEN, isClosedToLinks: true },
+  { name: S.PAYMENT_METHOD_SETTING_SCREEN, isClosedToLinks: true, isOnTheWayIn: true },
   { name: S.RAVO_CARD_EDITING_SCREEN, header: { shadowShown: false } },
   { name: S.RIDE_PLAN_CHECKOUT_SCREEN, isClosedToLinks: true },
   { name: S.SUCCESSFUL_RIDE_PLAN_CHECKOUT_SCREEN, isClosedToLinks: true },
@@ -61,8 +68,8 @@ const ROWS = [
   { name: S.TEACHING_AFTER_REGISTERED },
   { name: S.TEACHING_FOR_FIRST_TIME_RENT_SCOOTER },
   { name: S.TEACHING_FOR_FIRST_TIME_RENT_VEHICLE },
-  { name: S.REQUEST_PERMISSIONS_SCREEN },
-  { name: S.ONBOARD_INVESTIGATION_SCREEN },
+  { name: S.REQUEST_PERMISSIONS_SCREEN, isOnTheWayIn: true },
+  { name: S.ONBOARD_INVESTIGATION_SCREEN, isOnTheWayIn: true },
   { name: S.NOVICE_TUTORIAL_MANIPULATE_DEMO_SCREEN },
   { name: S.NOVICE_TUTORIAL_FORBID_RIDE_OUT_E_FENCE_SCREEN },
   { name: S.NOVICE_TUTORIAL_RIDE_ADVICE_SCREEN },
@@ -102,9 +109,9 @@ const ROWS = [
   { name: S.TERMINATION_CONTRACT_SURVEY_SCREEN },
   { name: S.LIQUIDATED_DAMAGES_CHECK_SCREEN },
   { name: S.LIQUIDATED_DAMAGES_CHECKOUT_SCREEN, isClosedToLinks: true },
-  { name: S.TERMINATION_CONTRACT_SCREEN },
+  { name: S.TERMINATION_CONTRACT_SCREEN, isClosedToLinks: true },
   { name: S.SUCCESSFUL_HANDLED_CONTRACT_SCREEN, isClosedToLinks: true },
-  { name: S.APPLY_CONTRACT_REFUND_SCREEN },
+  { name: S.APPLY_CONTRACT_REFUND_SCREEN, isClosedToLinks: true },
   { name: S.PURCHASE_CONTRACT_SCREEN },
   { name: S.SUCCESSFUL_PURCHASE_CONTRACT_SCREEN, isClosedToLinks: true },
   { name: S.FAIL_PURCHASE_CONTRACT_SCREEN, isClosedToLinks: true },

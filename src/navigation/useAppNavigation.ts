@@ -1,5 +1,11 @@
-import { CommonActions, type NavigationProp, type ParamListBase, useNavigation } from '@react-navigation/native';
-import { useMemo } from 'react';
+import {
+  CommonActions,
+  type NavigationProp,
+  NavigationRouteContext,
+  type ParamListBase,
+  useNavigation,
+} from '@react-navigation/native';
+import { useContext, useMemo } from 'react';
 import type { ScreenName } from '@/constants/screenNames';
 import { type Route, routeStore, useCurrentRouteStore } from '@/stores/routeStore';
 import { type UserAction, useUserActionRecorderStore } from '@/stores/userActionRecorderStore';
@@ -44,9 +50,18 @@ function currentRouteOf(navigation: Navigation): Route {
  * Every move has two halves: history and transition change at once, the screen one turn later. So whoever moves can
  * still close dialogs and read the old route.
  */
-function movesOf(navigation: Navigation, record: (action: UserAction) => void) {
+function movesOf(navigation: Navigation, record: (action: UserAction) => void, ownKey: string | undefined) {
   // Outside the stack there is no screen to replace and none to give a transition.
   const isScreen = typeof navigation.replace === 'function';
+
+  /**
+   * A link opens on top of the screen that was shown. If that one still moved on by itself, the link would be lost.
+   * Whoever is gone from the stack has moved on before, in the same turn.
+   */
+  const isCovered = () => {
+    const routes = (isScreen && navigation.getState()?.routes) || [];
+    return routes.some(({ key }) => key === ownKey) && routes.at(-1)?.key !== ownKey;
+  };
 
   const prepare = (target: Route, fallback: Transition, override?: object) => {
     if (!isScreen) return;
@@ -54,6 +69,7 @@ function movesOf(navigation: Navigation, record: (action: UserAction) => void) {
   };
 
   const show = (target: Route, isReset = !isScreen) => {
+    if (isCovered()) return;
     useCurrentRouteStore.getState().setCurrentRoute(target);
     const event = { fromPage: currentRouteOf(navigation).name, toPage: target.name, toPageParams: target.params };
     record({ type: 'Navigate', event });
@@ -62,6 +78,7 @@ function movesOf(navigation: Navigation, record: (action: UserAction) => void) {
   };
 
   const forward = (name: string, params: object = {}, options: MoveOptions = {}) => {
+    if (isCovered()) return;
     const target = { name, params };
     routeStore.previousRoutes = afterForwardMove(
       routeStore.previousRoutes,
@@ -78,6 +95,7 @@ function movesOf(navigation: Navigation, record: (action: UserAction) => void) {
     replace: forward,
     push: forward,
     goBack: () => {
+      if (isCovered()) return;
       const entry = routeStore.previousRoutes.at(-1);
       if (!entry) {
         if (navigation.canGoBack()) navigation.goBack();
@@ -92,12 +110,13 @@ function movesOf(navigation: Navigation, record: (action: UserAction) => void) {
     },
     reset: ({ routes }: { routes: readonly Route[] }) => {
       const target = routes.at(-1);
-      if (!target) return;
+      if (!target || isCovered()) return;
       routeStore.previousRoutes = routes.slice(0, -1);
       prepare(target, slideAnimationFromRight);
       setTimeout(() => show(target, true), 0);
     },
     resetAndBackToPreviousRoute: () => {
+      if (isCovered()) return;
       const entry = routeStore.previousRoutes.at(-1);
       routeStore.removeLastPreviousRoute();
       if (isScreen) navigation.setOptions(noAnimation);
@@ -112,7 +131,8 @@ export function useAppNavigation(): AppNavigation {
   const navigation = useNavigation<Navigation>();
   const record = useUserActionRecorderStore((state) => state.record);
   const currentRoute = useCurrentRouteStore((state) => state.currentRoute);
-  const moves = useMemo(() => movesOf(navigation, record), [navigation, record]);
+  const ownKey = useContext(NavigationRouteContext)?.key;
+  const moves = useMemo(() => movesOf(navigation, record, ownKey), [navigation, record, ownKey]);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: a move changes what `hasPerviousRoute` answers
   return useMemo(

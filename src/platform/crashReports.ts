@@ -13,9 +13,10 @@ export function startCrashReports(address: string | undefined, redact: <T>(value
     dsn: address,
     enabled: Boolean(address),
     tracesSampleRate: 1,
-    beforeSend: redact,
-    beforeBreadcrumb: redact,
-    beforeSendTransaction: redact,
+    // The client hands over a hint as well, which is none of `redact`'s business.
+    beforeSend: (event) => redact(event),
+    beforeBreadcrumb: (breadcrumb) => redact(breadcrumb),
+    beforeSendTransaction: (event) => redact(event),
   });
 }
 

@@ -10,9 +10,12 @@ const options = {
   },
 };
 
+/** The client throws at any other text. */
+const SDK_KEY = /^(configcat-sdk-1\/)?[^/]{22}\/[^/]{22}$/;
+
 /** Connects the feature-flag service. Without its key the app runs as it is. */
 export function FeatureFlags({ sdkKey, children }: { sdkKey: string | undefined; children: ReactNode }) {
-  if (!sdkKey) return children;
+  if (!sdkKey || !SDK_KEY.test(sdkKey)) return children;
   return (
     <ConfigCatProvider sdkKey={sdkKey} options={options}>
       {children}

@@ -33,8 +33,15 @@ export const takePosition: PositionModule['takePosition'] = async ({ timeoutMs, 
   }
 };
 
-export const requestPositionPermission: PositionModule['requestPositionPermission'] = async () =>
-  (await Location.requestForegroundPermissionsAsync()).status;
+/** Android riders may allow an approximate position only. Bookings and bills go by the true one. */
+const isPrecise = ({ android }: Location.LocationPermissionResponse) => !android || android.accuracy === 'fine';
 
-export const hasPositionPermission: PositionModule['hasPositionPermission'] = async () =>
-  (await Location.getForegroundPermissionsAsync()).granted;
+export const requestPositionPermission: PositionModule['requestPositionPermission'] = async () => {
+  const answer = await Location.requestForegroundPermissionsAsync();
+  return answer.granted && !isPrecise(answer) ? 'approximate' : answer.status;
+};
+
+export const hasPositionPermission: PositionModule['hasPositionPermission'] = async () => {
+  const answer = await Location.getForegroundPermissionsAsync();
+  return answer.granted && isPrecise(answer);
+};

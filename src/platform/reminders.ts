@@ -42,6 +42,9 @@ export const scheduleReminder: RemindersModule['scheduleReminder'] = async ({ id
 export const cancelReminder: RemindersModule['cancelReminder'] = (id) =>
   Notifications.cancelScheduledNotificationAsync(id);
 
+export const getHeldReminderIds: RemindersModule['getHeldReminderIds'] = async () =>
+  (await Notifications.getAllScheduledNotificationsAsync()).map(({ identifier }) => identifier);
+
 export const setBadge: RemindersModule['setBadge'] = async (count) => {
   await Notifications.setBadgeCountAsync(count);
 };

@@ -7,6 +7,8 @@ export type RemindersModule = {
   showReminder(reminder: Reminder): Promise<void>;
   scheduleReminder(reminder: Reminder & { at: Date }): Promise<void>;
   cancelReminder(id: string): Promise<void>;
+  /** Of those that are scheduled and have not been shown yet. */
+  getHeldReminderIds(): Promise<string[]>;
   /** The number on the app's icon; 0 removes it. */
   setBadge(count: number): Promise<void>;
   getAuthorisation(): Promise<Authorisation>;

@@ -17,13 +17,19 @@ export const showReminder: RemindersModule['showReminder'] = async ({ id, title 
 /** Only while the page is open. */
 export const scheduleReminder: RemindersModule['scheduleReminder'] = async ({ at, ...reminder }) => {
   clearTimeout(timers.get(reminder.id));
-  timers.set(
-    reminder.id,
-    setTimeout(() => void showReminder(reminder), at.getTime() - Date.now()),
-  );
+  const show = () => {
+    timers.delete(reminder.id);
+    void showReminder(reminder);
+  };
+  timers.set(reminder.id, setTimeout(show, at.getTime() - Date.now()));
 };
 
-export const cancelReminder: RemindersModule['cancelReminder'] = async (id) => clearTimeout(timers.get(id));
+export const cancelReminder: RemindersModule['cancelReminder'] = async (id) => {
+  clearTimeout(timers.get(id));
+  timers.delete(id);
+};
+
+export const getHeldReminderIds: RemindersModule['getHeldReminderIds'] = async () => [...timers.keys()];
 
 /** The page's title stands in for the app's icon. */
 export const setBadge: RemindersModule['setBadge'] = async (count) => {

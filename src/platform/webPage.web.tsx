@@ -9,9 +9,9 @@ export function WebPage({ source, style, onLoad, onMessage, onShouldStartLoadWit
   const tell = useLatest(onMessage);
 
   useEffect(() => {
-    const receive = ({ source: sender, data }: MessageEvent) => {
-      if (sender === frame.current?.contentWindow && typeof data === 'string')
-        tell.current?.({ nativeEvent: { data } });
+    const receive = ({ source: sender, origin, data }: MessageEvent) => {
+      if (sender !== frame.current?.contentWindow || typeof data !== 'string') return;
+      tell.current?.({ nativeEvent: { data, url: origin } });
     };
     window.addEventListener('message', receive);
     return () => window.removeEventListener('message', receive);

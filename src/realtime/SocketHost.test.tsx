@@ -1,10 +1,23 @@
 import { act, render } from '@testing-library/react-native';
 import { useLoadingStore } from '@/stores/loadingStore';
+import { StoreCleanerInvoker } from '@/stores/storeCleaner';
 import { transformUserInstance } from '@/stores/userStore';
 import { fakeService } from '@/testing/fakeService';
 import { pass } from '@/testing/time';
 import { defineSocket } from './defineSocket';
 import { SocketHost } from './SocketHost';
+
+const mockReturns = new Set<() => void>();
+jest.mock('@/platform/appState', () => ({
+  onAppActive: (listener: () => void) => {
+    mockReturns.add(listener);
+    return () => mockReturns.delete(listener);
+  },
+}));
+const comeBack = () =>
+  act(async () => {
+    for (const listener of [...mockReturns]) listener();
+  });
 
 class FakeSocket {
   readyState = 0;
@@ -65,6 +78,36 @@ test('a service that is gone is asked more and more seldom, and no more after si
   sockets.length = 0;
   await pass(120_000);
   expect(sockets).toHaveLength(0);
+});
+
+test('an attempt that hangs is given up, and anew when the rider comes back', async () => {
+  await signIn(7);
+  await pass(14_000);
+  expect(sockets).toHaveLength(1);
+  await pass(1000);
+  await pass(2000);
+  expect(sockets).toHaveLength(2);
+  await comeBack();
+  await pass();
+  expect(sockets).toHaveLength(3);
+
+  await last().turn(1);
+  await comeBack();
+  await pass(60_000);
+  expect(sockets).toHaveLength(3);
+});
+
+test('a token that was asked for before signing out opens no socket of the next rider', async () => {
+  const answers: ((reply: object) => void)[] = [];
+  fakeService({ 'GET accounts/get-one-time-token': () => new Promise((resolve) => answers.push(resolve)) });
+  await signIn(7);
+  await act(async () => StoreCleanerInvoker.clear());
+  await signIn(8);
+  await pass();
+  answers[0]?.({ token: 'old' });
+  answers[1]?.({ token: 'new' });
+  await pass();
+  expect(sockets.map(({ url }) => url.split('=')[1])).toEqual(['new']);
 });
 
 test('a lost connection covers the app for three seconds at most, once', async () => {

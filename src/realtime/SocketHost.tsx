@@ -7,6 +7,7 @@ import { useUserStore } from '@/stores/userStore';
 import { useLatest } from '@/utils/useLatest';
 import type { SocketHook, SocketOptions } from './defineSocket';
 import { ReconnectWaits } from './reconnectWaits';
+import { riderNow } from './repeater';
 import { CLOSED, OPEN } from './socketConnector';
 import { keepAlive } from './socketFrames';
 
@@ -14,20 +15,24 @@ const KEEP_ALIVE_MS = 1_800_000;
 /** A lost connection is mended in the background; the rider only waits for the first moments. */
 const LOADING_AT_MOST_MS = 3000;
 
-let asked: Promise<string> | null = null;
+let asked: { rider: string; token: Promise<string> } | null = null;
 
-/** Hosts that open at the same moment share a token; each later opening needs a fresh one. */
+/** Hosts that open at the same moment share a token; each later opening and each rider needs a fresh one. */
 function takeSocketToken() {
-  asked ??= accountApi
-    .getOnceTimeToken()
-    .then(({ data }) => {
-      if (!data?.token) throw new Error('No socket token.');
-      return data.token;
-    })
-    .finally(() => {
-      asked = null;
-    });
-  return asked;
+  const rider = riderNow();
+  if (asked?.rider === rider) return asked.token;
+  const request = accountApi.getOnceTimeToken().then(({ data }) => {
+    if (!data?.token) throw new Error('No socket token.');
+    return data.token;
+  });
+  const own = {
+    rider,
+    token: request.finally(() => {
+      if (asked === own) asked = null;
+    }),
+  };
+  asked = own;
+  return own.token;
 }
 
 type Props = {
@@ -80,17 +85,19 @@ export function SocketHost({ name, useSocket, shouldReconnect = true, socketOpti
   const isSignedIn = Boolean(accountId);
   useEffect(() => {
     if (socket.readyState !== CLOSED || !shouldReconnect || !isSignedIn) return;
-    const tryAgain = () => setAttempt((count) => count + 1);
-    const timer = setTimeout(tryAgain, waits.next());
-    const stopWatching = onAppActive(() => {
-      waits.reset();
-      tryAgain();
-    });
-    return () => {
-      clearTimeout(timer);
-      stopWatching();
-    };
+    const timer = setTimeout(() => setAttempt((count) => count + 1), waits.next());
+    return () => clearTimeout(timer);
   }, [socket, shouldReconnect, isSignedIn, waits]);
+
+  const isOpen = readyState === OPEN;
+  useEffect(() => {
+    if (isOpen || !shouldReconnect || !isSignedIn) return;
+    // An attempt from before the rider left the app may have died without a word.
+    return onAppActive(() => {
+      waits.reset();
+      setAttempt((count) => count + 1);
+    });
+  }, [isOpen, shouldReconnect, isSignedIn, waits]);
 
   const { setLoadingState } = useLoadingModalEvent().events;
   const isRidingNow = useLatest(isRiding);

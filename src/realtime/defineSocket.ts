@@ -1,6 +1,8 @@
-import { useEffect } from 'react';
+import { useEffect, useState } from 'react';
+import { useLatest } from '@/utils/useLatest';
+import { type Attempt, Repeater } from './repeater';
 import { OPEN } from './socketConnector';
-import { routeFrame, WebSocketSubscribeEvent, WebSocketUnsubscribeEvent } from './socketFrames';
+import { type Handlers, routeFrame, WebSocketSubscribeEvent, WebSocketUnsubscribeEvent } from './socketFrames';
 import { type SocketHandle, useWebSocket } from './useWebSocket';
 
 export type SocketHook = (input: { name: string; socketOptions?: SocketOptions }) => SocketHandle;
@@ -10,10 +12,15 @@ export type SocketOptions = any;
 type Subject = {
   /** Subscribed with every opening, and anew when they change. */
   channels: readonly string[];
-  /** By the frame's type. */
-  messages: Record<string, (data: never) => void>;
-  /** What may have been missed: loaded with every opening and every return to the foreground. */
-  reload?: () => unknown;
+  /** By the frame's type, or one for all frames. */
+  messages: Record<string, (data: never) => void> | ((data: never) => void);
+  /**
+   * What may have been missed: loaded with every opening and every return to the foreground. As long as the socket stays
+   * open nothing else would ask again, so it is repeated until it succeeds.
+   */
+  reload?: Attempt;
+  /** Loads anew when this changes, too. */
+  reloadsWith?: unknown;
 };
 
 /**
@@ -22,17 +29,24 @@ type Subject = {
  *     export const useLoanSocket = defineSocket(() => ({
  *       channels: ['loan-changed__any'],
  *       messages: { 'loan-changed__any': (loan: Loan) => useLoanStore.getState().put(loan) },
- *       reload: () => refetchEntries(['loans']),
+ *       reload: () => useLoans.fetch().then(() => true, () => false),
  *     }));
  */
 export function defineSocket(useSubject: (options: SocketOptions) => Subject): SocketHook {
   return ({ name, socketOptions }) => {
-    const { channels, messages, reload } = useSubject(socketOptions);
+    const { channels, messages, reload, reloadsWith } = useSubject(socketOptions);
+    const latestReload = useLatest(reload);
+    const [reloader] = useState(() => new Repeater(async (isRepeated) => latestReload.current?.(isRepeated) ?? true));
+    useEffect(() => {
+      if (reloadsWith !== undefined) reloader.start();
+    }, [reloadsWith, reloader]);
+    useEffect(() => () => reloader.stop(), [reloader]);
+
     const handle = useWebSocket({
       name,
-      onOpenAsync: reload,
-      onAppActiveAsync: reload,
-      onMessage: ({ data }) => routeFrame(data, messages as Record<string, (data: unknown) => void>),
+      onOpenAsync: () => reloader.start(),
+      onAppActiveAsync: () => reloader.start(),
+      onMessage: ({ data }) => routeFrame(data, messages as Handlers),
     });
 
     const { readyState, send } = handle;

@@ -1,6 +1,10 @@
+import { act, renderHook } from '@testing-library/react-native';
+import { Scooter } from '@/models/machine';
 import { useEFenceStatusStore } from '@/stores/eFenceStatusStore';
+import { useMachinesStore } from '@/stores/machinesStore';
 import { fakeService } from '@/testing/fakeService';
-import { handleSetEFenceStatusLogs } from './eFenceSocket';
+import { signIn } from '@/testing/signIn';
+import { handleSetEFenceStatusLogs, useEFenceSocket } from './eFenceSocket';
 
 const META = 'GET scooter-meta/get-by-scooter-id-for-users/';
 const outsideSince = () => useEFenceStatusStore.getState().eFenceStatusLogs[0]?.ts ?? null;
@@ -37,4 +41,25 @@ test('the log tells what was asked for last, or what the socket has told since',
   setEFenceStatusLogs({ efence: { outside: 300 } });
   await overtaken(null);
   expect(outsideSince()).toBe(300);
+});
+
+test('a frame is known by the scooter that it is about, whatever it is called', async () => {
+  const socket = { close() {}, onmessage: (_: { data: string }) => {} };
+  globalThis.WebSocket = jest.fn(() => socket) as never;
+  fakeService();
+  await signIn({ id: 7 });
+  useMachinesStore.setState({ scooters: [new Scooter({ id: 1, accountId: 7 })] });
+  const { result } = renderHook(() => useEFenceSocket({ name: 'areas' }));
+  await act(async () => result.current.init('token'));
+
+  const tell = (scooterId: number, metaKey: string, outside: number) => {
+    const data = { scooterId, metaKey, metaValue: JSON.stringify({ efence: { outside } }) };
+    act(() => socket.onmessage({ data: JSON.stringify({ type: 'scooter-meta', data }) }));
+    return outsideSince();
+  };
+  expect([tell(2, 'efence_status', 500), tell(1, 'other', 500), tell(1, 'efence_status', 400)]).toEqual([
+    null,
+    null,
+    400,
+  ]);
 });

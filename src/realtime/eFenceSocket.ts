@@ -18,19 +18,27 @@ export async function getScooterEFenceStatusLogs(scooterId: number): Promise<EFe
 
 let lastBegun = 0;
 let lastTaken = 0;
+/** Of the log that the last failed load should have replaced. */
+let missedVersion = 0;
 
-/** Loads the ridden scooter's log, unless the socket or a later load has told something newer meanwhile. */
-export async function handleSetEFenceStatusLogs() {
+/**
+ * Loads the ridden scooter's log, unless the socket or a later load has told something newer meanwhile. Answers whether
+ * it is up to date.
+ */
+export async function handleSetEFenceStatusLogs(isRepeated = false) {
   const { scooterId, version } = useEFenceStatusStore.getState();
-  if (scooterId === null) return;
+  if (scooterId === null || (isRepeated && version !== missedVersion)) return true;
   const load = ++lastBegun;
+  const isOvertaken = () => useEFenceStatusStore.getState().version !== version || load < lastTaken;
   try {
     const record = await getScooterEFenceStatusLogs(scooterId);
-    if (useEFenceStatusStore.getState().version !== version || load < lastTaken) return;
+    if (isOvertaken()) return true;
     lastTaken = load;
     useEFenceStatusStore.setState({ eFenceStatusLogs: eFenceStatusLogsOf(record) });
+    return true;
   } catch {
-    // The log stays as it was; the next opening or return to the foreground loads again.
+    missedVersion = version;
+    return isOvertaken();
   }
 }
 
@@ -38,20 +46,16 @@ export async function handleSetEFenceStatusLogs() {
 export const useEFenceSocket = defineSocket(() => {
   const { data: machine } = useRentingMachine();
   const scooterId = machine?.type === MachineConstants.SCOOTER ? machine.id : null;
-  useEffect(() => {
-    useEFenceStatusStore.getState().followScooter(scooterId);
-    void handleSetEFenceStatusLogs();
-  }, [scooterId]);
+  useEffect(() => useEFenceStatusStore.getState().followScooter(scooterId), [scooterId]);
 
   return {
     channels: scooterId === null ? [] : [`scooter-efence-status__${scooterId}`],
-    messages: {
-      'scooter-efence-status__': (change: EFenceStatusChange) => {
-        if (change.scooterId !== scooterId || change.metaKey !== STATUS_KEY) return;
-        const record = parseJsonText<EFenceStatusRecord | null>(change.metaValue, null);
-        if (record) useEFenceStatusStore.getState().setEFenceStatusLogs(record);
-      },
+    messages: (change: EFenceStatusChange) => {
+      if (scooterId === null || change.scooterId !== scooterId || change.metaKey !== STATUS_KEY) return;
+      const record = parseJsonText<EFenceStatusRecord | null>(change.metaValue, null);
+      if (record) useEFenceStatusStore.getState().setEFenceStatusLogs(record);
     },
     reload: handleSetEFenceStatusLogs,
+    reloadsWith: scooterId,
   };
 });

@@ -24,11 +24,7 @@ function reservationWatch() {
 /** Follows everybody's bookings of kick-scooters: a reserved one can't be rented. */
 export const useScooterReservationSocket = defineSocket(() => {
   const isLogin = useUserStore(({ user }) => user.isLogin);
-  useEffect(() => {
-    reservationWatch();
-    // The socket may have opened before the rider's profile was there, or may not open at all.
-    if (isLogin) void refetchReservedMachines();
-  }, [isLogin]);
+  useEffect(() => void reservationWatch(), []);
 
   return {
     channels: ['scooterReserved__any', 'scooterReservationCanceled__any'],
@@ -43,5 +39,7 @@ export const useScooterReservationSocket = defineSocket(() => {
       },
     },
     reload: refetchReservedMachines,
+    // The socket may have opened before the rider's profile was there, or may not open at all.
+    reloadsWith: isLogin,
   };
 });

@@ -1,13 +1,15 @@
 import { stagingLogTracking } from '@/utils/stagingLog';
 
 type SocketEvents = {
-  onOpen?: (socket: WebSocket, event: Event) => void;
+  onOpen?: () => void;
   onMessage?: (event: MessageEvent) => void;
-  onClose?: (socket: WebSocket, event: CloseEvent) => void;
+  onClose?: () => void;
 };
 
 export const OPEN = 1;
 export const CLOSED = 3;
+/** A socket that neither opens nor fails, as on a dying line, counts as closed. */
+const CONNECTS_WITHIN_MS = 15_000;
 
 /** One platform socket at a time. */
 export class SocketConnector {
@@ -26,9 +28,22 @@ export class SocketConnector {
     const whileCurrent = (tell: () => void) => {
       if (this.socket === socket) tell();
     };
-    socket.onopen = (event) => whileCurrent(() => onOpen?.(socket, event));
+    const giveUp = setTimeout(() => {
+      whileCurrent(() => {
+        this.socket = null;
+        onClose?.();
+      });
+      socket.close();
+    }, CONNECTS_WITHIN_MS);
+    socket.onopen = () => {
+      clearTimeout(giveUp);
+      whileCurrent(() => onOpen?.());
+    };
     socket.onmessage = (event) => whileCurrent(() => onMessage?.(event));
-    socket.onclose = (event) => whileCurrent(() => onClose?.(socket, event));
+    socket.onclose = () => {
+      clearTimeout(giveUp);
+      whileCurrent(() => onClose?.());
+    };
     return socket;
   }
 

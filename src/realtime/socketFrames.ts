@@ -7,12 +7,18 @@ export const WebSocketUnsubscribeEvent = (channel: string) => ({ event: 'unsubsc
 /** Keeps proxies on the way from closing a quiet connection. */
 export const keepAlive = { event: 'message' };
 
-type Handlers = Record<string, (data: unknown) => void>;
+type Handler = (data: unknown) => void;
+/** By the frame's type; "update-email__" serves every type that begins so. Or one for all, which goes by the data. */
+export type Handlers = Record<string, Handler> | Handler;
 
-/**
- * Hands an inbound frame {type, data} to the handler of its type; "efence-status__" serves every type that begins so.
- * Anything else, broken frames too, changes nothing.
- */
+function handlerOf(type: unknown, handlers: Handlers) {
+  if (typeof handlers === 'function') return handlers;
+  if (typeof type !== 'string') return undefined;
+  const name = Object.keys(handlers).find((key) => key === type || (key.endsWith('__') && type.startsWith(key)));
+  return name === undefined ? undefined : handlers[name];
+}
+
+/** Hands an inbound frame {type, data} to its handler. Anything else, broken frames too, changes nothing. */
 export function routeFrame(text: unknown, handlers: Handlers) {
   let frame: { type?: unknown; data?: unknown } | null;
   try {
@@ -21,14 +27,11 @@ export function routeFrame(text: unknown, handlers: Handlers) {
     // Not a frame of ours: a proxy's greeting, or half a message.
     return;
   }
-  const type = frame?.type;
-  if (typeof type !== 'string' || typeof frame?.data !== 'object' || frame.data === null) return;
-  const name =
-    type in handlers ? type : Object.keys(handlers).find((key) => key.endsWith('__') && type.startsWith(key));
+  if (typeof frame?.data !== 'object' || frame.data === null) return;
   try {
-    if (name) handlers[name]?.(frame.data);
+    handlerOf(frame.type, handlers)?.(frame.data);
   } catch {
     // Data that its handler can't read is a broken frame too; outside a render an error would end the app.
-    stagingLogTracking('unreadable frame', type);
+    stagingLogTracking('unreadable frame', frame.type);
   }
 }

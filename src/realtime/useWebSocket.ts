@@ -3,7 +3,7 @@ import { EnvConfig } from '@/constants/environment';
 import { onAppActive } from '@/platform/appState';
 import { resolveHost } from '@/platform/hosts';
 import { useLatest } from '@/utils/useLatest';
-import { SocketConnector } from './socketConnector';
+import { CLOSED, OPEN, SocketConnector } from './socketConnector';
 
 export type SocketSubject = {
   name: string;
@@ -37,12 +37,12 @@ export function useWebSocket(subject: SocketSubject): SocketHandle {
         const socket = connector.initAuthorizeSocket({
           url: resolveHost(EnvConfig.NEST_WS_HOST ?? '', 'ws'),
           token,
-          onOpen: ({ readyState: state }) => {
+          onOpen: () => {
             latest.current.onOpenAsync?.();
-            setConnection({ readyState: state });
+            setConnection({ readyState: OPEN });
           },
           onMessage: (event) => latest.current.onMessage?.(event),
-          onClose: ({ readyState: state }) => setConnection({ readyState: state }),
+          onClose: () => setConnection({ readyState: CLOSED }),
         });
         if (socket) setConnection({ readyState: socket.readyState });
       },

@@ -2,7 +2,7 @@ const claimed = new Set<string>();
 
 /**
  * Coming back from LINE Pay sets off two things at once: the link, and the checkout that watches its trade. Whoever
- * claims the trade first goes on with it. A trade that is still unpaid is given back.
+ * claims the trade first opens the landing, which gives back one that is still unpaid.
  */
 export function claimLinePayTrade(tradeId: string) {
   if (claimed.has(tradeId)) return false;

@@ -3,7 +3,13 @@ import { createStore } from './createStore';
 
 export type CheckoutRoute = { name: string; params?: object };
 
+/** A payment that was tried, and what the service had booked for the same thing before. */
+export type CheckoutAttempt = { bookedBefore: string | number | null };
+
 const initial = {
+  /** What is being paid for: of another checkout nothing here counts. */
+  subject: null as string | null,
+  attempt: null as CheckoutAttempt | null,
   /** Chosen for this checkout only; it stands above the rider's stored method. */
   checkoutPaymentMethod: null as PaymentMethod | null,
   currentCheckoutRouteContext: null as CheckoutRoute | null,
@@ -14,6 +20,11 @@ const initial = {
 export const useCheckoutContextStore = createStore(
   initial,
   (set, get) => ({
+    /** One that was left by a help link, or with the connection, may still be noted here. */
+    enterCheckout: (subject: string) => {
+      if (get().subject !== subject) set({ ...initial, subject });
+    },
+    setAttempt: (attempt: CheckoutAttempt) => set({ attempt }),
     setCheckoutPaymentMethod: (checkoutPaymentMethod: PaymentMethod | null) => set({ checkoutPaymentMethod }),
     setCurrentCheckoutRouteContext: (currentCheckoutRouteContext: CheckoutRoute | null) =>
       set({ currentCheckoutRouteContext }),

@@ -27,12 +27,29 @@ test('writes every display form in local time', () => {
   ]);
 });
 
-test.each([null, 'no date', '', '2024/02/31'])('refuses %p', (input) => {
+test.each([
+  null,
+  'no date',
+  '',
+  '2024/02/31',
+  '2024-02-31T00:00:00',
+  '2024-02-30T00:00:00.000Z',
+  '1700000000000',
+  '12345',
+])('refuses %p', (input) => {
   expect(() => new DateClass(input)).toThrow('Invalid input.');
 });
 
-test('reads its own short form as local midnight', () => {
-  expect(new DateClass('2024/03/05').value).toEqual(new Date(2024, 2, 5));
+test.each([
+  ['2024/03/05', new Date(2024, 2, 5)],
+  ['2024-3-5 09:07', new Date(2024, 2, 5, 9, 7)],
+  ['20240305', new Date(2024, 2, 5)],
+  ['2024-03', new Date(2024, 2, 1)],
+  ['2024', new Date(2024, 0, 1)],
+  ['2024-02-29T16:00:00.000Z', new Date(Date.UTC(2024, 1, 29, 16))],
+  ['Tue, 05 Mar 2024 09:07:03 GMT', new Date(Date.UTC(2024, 2, 5, 9, 7, 3))],
+])('reads %s', (text, expected) => {
+  expect(new DateClass(text).value).toEqual(expected);
 });
 
 test('counts both bounds of a period as outside', () => {

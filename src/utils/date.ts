@@ -2,17 +2,22 @@ import dayjs, { type ManipulateType, type OpUnitType } from 'dayjs';
 
 export type DateInput = Date | number | string | null | undefined;
 
-/** `YMD`'s own form. Engines disagree on its time zone, so it is read here: local midnight. */
-const YMD_TEXT = /^(\d{4})\/(\d{1,2})\/(\d{1,2})$/;
+/** Year, month and day at the head of a text, with or without marks between them, as the library reads them. */
+const CALENDAR_TEXT = /^(\d{4})[-/]?(\d{1,2})[-/]?(\d{1,2})?/;
 
-function toInstant(input: DateInput): dayjs.Dayjs {
-  const parts = typeof input === 'string' ? YMD_TEXT.exec(input) : null;
-  if (!parts) return dayjs(input);
-  const [year, month, day] = parts.slice(1).map(Number) as [number, number, number];
+/** The library reads any digits: those of an instant as some year, and February 31 as a day in March. */
+function isNoDate(text: string) {
+  // "2024", "202403" and "20240305" are dates; an id or an instant written as text is none.
+  if (/^\d+$/.test(text) && text.length % 2 !== 0) return true;
+  const parts = CALENDAR_TEXT.exec(text);
+  if (!parts) return false;
+  const [year, month, day] = [parts[1], parts[2], parts[3] ?? 1].map(Number) as [number, number, number];
   const date = new Date(year, month - 1, day);
-  // 2024/02/31 would otherwise roll over into March.
-  return dayjs(date.getMonth() === month - 1 && date.getDate() === day ? date : Number.NaN);
+  return date.getMonth() !== month - 1 || date.getDate() !== day;
 }
+
+const toInstant = (input: DateInput): dayjs.Dayjs =>
+  dayjs(typeof input === 'string' && isNoDate(input) ? Number.NaN : input);
 
 const UNITS = /^(year|month|week|day|hour|minute|second|millisecond)s?$/;
 
@@ -48,6 +53,11 @@ export class DateClass {
 
   get YMDHms() {
     return this.format('YYYY/MM/DD HH:mm:ss');
+  }
+
+  /** For machines, with the local offset: 2026-05-01T09:30:00+08:00. */
+  get ISO() {
+    return this.format('YYYY-MM-DDTHH:mm:ssZ');
   }
 
   get YMDHm() {

@@ -1,4 +1,12 @@
-import { computeDistance, getNearestLocation } from './geo';
+import { Platform } from 'react-native';
+import {
+  computeDistance,
+  getNavigateToCoordUrl,
+  getNearestLocation,
+  getStationNumberLocations,
+  isInArea,
+  regionsOf,
+} from './geo';
 
 test.each([
   ['the same point', [24.79, 120.99, 24.79, 120.99], 0],
@@ -26,4 +34,61 @@ describe('the nearest location', () => {
   ])('%s', (_, locations, options, expected) => {
     expect(getNearestLocation(point, locations, options).locationKey).toBe(expected);
   });
+});
+
+describe('inside an area', () => {
+  // An L: wide in the south, its north-east missing.
+  const corners = [
+    [0, 0],
+    [0, 4],
+    [2, 4],
+    [2, 2],
+    [4, 2],
+    [4, 0],
+  ].map(([latitude = 0, longitude = 0]) => ({ latitude, longitude }));
+  const closed = [...corners, corners[0] as (typeof corners)[0]];
+
+  test.each([
+    ['in the south', 1, 3, true],
+    ['in the north-west', 3, 1, true],
+    ['in the missing part', 3, 3, false],
+    ['beside it', 1, 5, false],
+    ['beyond it, level with a corner', 5, 2, false],
+  ])('%s', (_, latitude, longitude, expected) => {
+    expect([corners, closed].map((ring) => isInArea({ latitude, longitude }, ring))).toEqual([expected, expected]);
+  });
+  test('no corners hold nothing', () => expect(isInArea({ latitude: 0, longitude: 0 }, [])).toBe(false));
+});
+
+test.each([
+  ['north-lake', ['as written']],
+  ['south-lake-1', ['with the first one changed']],
+  ['east', []],
+  ['toString', []],
+])('regions of %s', (key, expected) => {
+  const regions = {
+    'north-lake': ['as written'],
+    north_lake: ['other'],
+    'south_lake-1': ['with the first one changed'],
+  };
+  expect(regionsOf<string>(regions, key)).toEqual(expected);
+});
+
+test.each([
+  ['A-B_07', ['A', 'B']],
+  ['A_07_B', ['A']],
+  ['A-B', ['A', 'B']],
+  ['', ['']],
+])('the locations of station %s', (number, codes) => expect(getStationNumberLocations(number)).toEqual(codes));
+
+test.each([
+  ['ios', 'comgooglemaps://?directionsmode=walking&saddr=24.8,121&daddr=24.79,120.99'],
+  ['android', 'google.navigation:?q=24.79,120.99'],
+] as const)('the way to a station on %s', (system, address) => {
+  jest.replaceProperty(Platform, 'OS', system);
+  const [rider, station] = [
+    { latitude: 24.8, longitude: 121 },
+    { latitude: 24.79, longitude: 120.99 },
+  ];
+  expect(getNavigateToCoordUrl(rider, station)).toBe(address);
 });

@@ -1,3 +1,5 @@
+import { PlatformOS } from './platformOS';
+
 export type Coordinate = { latitude: number; longitude: number };
 
 const EARTH_RADIUS_KM = 6371;
@@ -38,3 +40,36 @@ export function getNearestLocation(
   }
   return nearest;
 }
+
+/** Opens the way to a place in the phone's own map app: on foot on iPhones, from where the phone is on Android. */
+export function getNavigateToCoordUrl(from: Coordinate, to: Coordinate) {
+  const { isIos, isAndroid } = new PlatformOS();
+  const [start, goal] = [from, to].map(({ latitude, longitude }) => `${latitude},${longitude}`);
+  if (isIos) return `comgooglemaps://?directionsmode=walking&saddr=${start}&daddr=${goal}`;
+  if (isAndroid) return `google.navigation:?q=${goal}`;
+  return `https://www.google.com/maps/dir/?api=1&travelmode=walking&origin=${start}&destination=${goal}`;
+}
+
+/** Whether a point lies inside a ring of corners, the first of which may or may not be repeated at the end. */
+export function isInArea({ latitude, longitude }: Coordinate, corners: Coordinate[]) {
+  let isInside = false;
+  let before = corners.at(-1);
+  for (const corner of corners) {
+    // Each side that a line from the point to the north meets changes between outside and inside.
+    if (before && corner.longitude > longitude !== before.longitude > longitude) {
+      const share = (longitude - corner.longitude) / (before.longitude - corner.longitude);
+      if (latitude < corner.latitude + share * (before.latitude - corner.latitude)) isInside = !isInside;
+    }
+    before = corner;
+  }
+  return isInside;
+}
+
+/** What the service keeps under a location's key. Some of its tables write the first "-" of a key as "_". */
+export function regionsOf<Region>(regions: Record<string, Region[]>, locationKey: string): Region[] {
+  const name = [locationKey, locationKey.replace('-', '_')].find((key) => Object.hasOwn(regions, key));
+  return (name === undefined ? undefined : regions[name]) ?? [];
+}
+
+/** The codes of the locations to which a station belongs: "A-B_07" → A and B. */
+export const getStationNumberLocations = (stationNumber: string) => (stationNumber.split('_')[0] ?? '').split('-');

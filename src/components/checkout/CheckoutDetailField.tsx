@@ -7,12 +7,12 @@ import { Text } from '../Text';
 
 const isDrawn = (field: ReactNode) => typeof field === 'object' && field !== null;
 
-type RowProps = { title: ReactNode; info: ReactNode; isHead?: boolean };
+type RowProps = { title: ReactNode; info: ReactNode; look?: 'head' | 'row' | 'total' };
 
-function Row({ title, info, isHead = false }: RowProps) {
-  const [label, value] = isHead ? [styles.head, styles.head] : [styles.label, styles.value];
+function Row({ title, info, look = 'row' }: RowProps) {
+  const [label, value] = LOOKS[look];
   return (
-    <View style={styles.row}>
+    <View style={[styles.row, look === 'total' && styles.totalRow]}>
       {isDrawn(title) ? title : <Text style={[label, styles.left]}>{title}</Text>}
       {isDrawn(info) ? info : <Text style={[value, styles.right]}>{info}</Text>}
     </View>
@@ -30,11 +30,11 @@ export function CheckoutDetailField({ field: { header, title, info, children }, 
           {header}
         </Text>
       )}
-      {(title || info != null) && <Row isHead title={title} info={info} />}
+      {(title || info != null) && <Row look="head" title={title} info={info} />}
       {children.map((row, index) => (
         // Drawn rows may share a title.
         <View key={isDrawn(row.info) || isDrawn(row.title) ? index : String(row.title)}>
-          <Row title={row.title} info={row.info} />
+          <Row look={row.isTotal && 'total'} title={row.title} info={row.info} />
           {row.small && <Text style={styles.small}>{row.small}</Text>}
         </View>
       ))}
@@ -55,8 +55,16 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', justifyContent: 'space-between', gap: 16 },
   left: { flexShrink: 0, maxWidth: '60%' },
   right: { flex: 1, textAlign: 'right' },
+  totalRow: { alignItems: 'center' },
+  total: { ...Typography.title1, color: Colors.PRIMARY_2, fontWeight: '700' },
   head: { ...Typography.body, color: Colors.PRIMARY_2, fontWeight: '700' },
   label: { ...Typography.caption1, color: Colors.TEXT_GRAY_1 },
   value: { ...Typography.caption1, color: Colors.TEXT_BLACK },
   small: { ...Typography.caption2, color: Colors.TEXT_GRAY_1, marginTop: 4 },
 });
+
+const LOOKS = {
+  head: [styles.head, styles.head],
+  row: [styles.label, styles.value],
+  total: [styles.head, styles.total],
+};

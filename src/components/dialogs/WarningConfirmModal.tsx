@@ -1,4 +1,5 @@
 import { StyleSheet, View } from 'react-native';
+import { ScreenNames } from '@/constants/screenNames';
 import { WarningType } from '@/constants/warnings';
 import { routeTo } from '@/navigation/screenParams';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
@@ -38,8 +39,9 @@ export const WarningConfirmModal = Object.assign(
     const { content, button, target, height } = warningRow(type);
 
     const confirm = () => {
-      // The move takes effect one turn later, when the caller has closed the dialog.
-      if (target) reset({ routes: [routeTo(target)] });
+      // The move takes effect one turn later, when the caller has closed the dialog. Settings have no other way out.
+      const dashboard = routeTo(ScreenNames.DASHBOARD_SCREEN);
+      if (target) reset({ routes: target === dashboard.name ? [dashboard] : [dashboard, routeTo(target)] });
       onConfirmButtonPress();
     };
     return (

@@ -3,6 +3,7 @@ import { fireEvent, render, screen } from '@testing-library/react-native';
 import { HintType } from '@/constants/hints';
 import { ScreenNames as S } from '@/constants/screenNames';
 import { useModalQueueStore } from '@/stores/modalQueueStore';
+import { routeStore } from '@/stores/routeStore';
 import { openScreen, press } from '@/testing/openScreen';
 import { basicWarningRow } from './BasicWarningModal';
 import { AccountSuspendModal, UnCheckoutRideModal, UnCheckoutRidePlanMinutesModal } from './DebtNoticeModal';
@@ -125,6 +126,7 @@ describe('notices with one button', () => {
     const { moves } = await openScreen(<WarningConfirmModal {...actions} type="MOBILE" />);
     await press('請至個人檔案完成驗證');
     expect(moves).toEqual([[S.MEMBER_SETTING_SCREEN]]);
+    expect(routeStore.previousRoutes).toEqual([{ name: S.DASHBOARD_SCREEN }]);
     expect(steps).toEqual(['close']);
   });
 

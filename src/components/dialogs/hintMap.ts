@@ -6,7 +6,7 @@ import type { DialogEntry, HintFor } from './dialogEntry';
 /** What only the host of these dialogs can do: it knows the booking. */
 type Own = 'cancelReservation' | 'onRefetchReservation';
 
-const hint = (type: HintFor<Own>): DialogEntry<Own> => ({ category: Category.HINT_TWO_OPTIONS_MODAL, type });
+const hint = <Type extends HintFor<Own>>(type: Type) => ({ category: Category.HINT_TWO_OPTIONS_MODAL, type }) as const;
 const warning = (type: WarningKind): DialogEntry => ({ category: Category.WARNING_CONFIRM_MODAL, type });
 const notice = (type: BasicWarningKind): DialogEntry => ({ category: Category.BASIC_WARNING_MODAL, type });
 

@@ -4,35 +4,44 @@ import { useRestoringReservationStatusStore } from '@/stores/reservationRestorin
 import { useUserStore } from '@/stores/userStore';
 import { scooterMessageTransformQueue } from './scooterPatchQueue';
 
-let running: Promise<void> | null = null;
+let running: Promise<boolean> | null = null;
 
-/** Machines, then the stations that list them. Several sockets ask at the same moments: they share one load. */
-export function refetchMachinesAndStations() {
+const wasLoaded = (load: Promise<unknown>) =>
+  load.then(
+    () => true,
+    // The failure has passed the error chain.
+    () => false,
+  );
+
+/**
+ * Machines, then the stations that list them. Several sockets ask at the same moments: they share one load. Answers
+ * whether both came. `isRepeated`: the rider has been told that the last load failed.
+ */
+export function refetchMachinesAndStations(isRepeated = false) {
+  const load = isRepeated ? 'fetchQuietly' : 'fetch';
   running ??= (async () => {
-    try {
-      // The map and the rider's rides need the stations also without their machines.
-      await useInitialMachines.fetch().catch(() => {});
-      await useInitialStations.fetch();
-    } catch {
-      // The failure has passed the error chain; the next opening or return to the foreground loads again.
-    } finally {
-      running = null;
-    }
-  })();
+    const hasMachines = await wasLoaded(useInitialMachines[load]());
+    // The map and the rider's rides need the stations also without their machines.
+    const hasStations = await wasLoaded(useInitialStations[load]());
+    return hasMachines && hasStations;
+  })().finally(() => {
+    running = null;
+  });
   return running;
 }
 
 /** Marks the scooters that anybody has booked. They must be known first, and only riders may ask. */
-export async function refetchReservedMachines() {
-  if (!useUserStore.getState().user.isLogin) return;
-  await refetchMachinesAndStations();
-  try {
-    const watch = useRestoringReservationStatusStore.getState().restoringScooterReservationStatus;
-    for (const { scootersInfoId: key, expired } of await useReservationOverallCurrent.fetch()) {
-      scooterMessageTransformQueue.push({ key, transformData: { isReserved: true } });
-      watch?.addScooterReserved({ key, expired });
-    }
-  } catch {
-    // As above: nothing is marked, and a booking that meets a reserved scooter is refused by the service.
-  }
+export async function refetchReservedMachines(isRepeated = false) {
+  if (!useUserStore.getState().user.isLogin) return true;
+  const isFleetKnown = await refetchMachinesAndStations(isRepeated);
+  const watch = useRestoringReservationStatusStore.getState().restoringScooterReservationStatus;
+  const isDone = await wasLoaded(
+    useReservationOverallCurrent[isRepeated ? 'fetchQuietly' : 'fetch']().then((reservations) => {
+      for (const { scootersInfoId: key, expired } of reservations) {
+        scooterMessageTransformQueue.push({ key, transformData: { isReserved: true } });
+        watch?.addScooterReserved({ key, expired });
+      }
+    }),
+  );
+  return isFleetKnown && isDone;
 }

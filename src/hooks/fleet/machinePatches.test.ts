@@ -37,6 +37,15 @@ test('patches for one scooter merge, whether they name it by id or by imei', () 
   expect(useMachinesStore.getState().scooters[0]).toMatchObject({ power: 39, speed: 3 });
 });
 
+test('a scooter with a new unit is found by its new number only', () => {
+  scooterMessageTransform([{ key: 1, transformData: { imei: '99' } }]);
+  scooterMessageTransform([
+    { key: '99', transformData: { power: 50 } },
+    { key: one.imei, transformData: { power: 1 } },
+  ]);
+  expect(useMachinesStore.getState().scooters[0]).toMatchObject({ imei: '99', power: 50 });
+});
+
 test('a scooter that moves changes its two stations in the order of the fleet, and nothing else', () => {
   const before = stations();
   scooterMessageTransform([{ key: 1, transformData: { scooterRentalStationId: 20 } }]);

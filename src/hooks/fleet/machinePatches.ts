@@ -35,6 +35,26 @@ export function getServiceMachineGroupByStation<M extends Machine>(machines: M[]
 
 export type ScooterPatch = Patch<Scooter>;
 
+type FleetPatches = { scooters: ScooterPatch[]; vehicles: Patch<Vehicle>[] };
+const listeners = new Set<FleetPatches>();
+
+/**
+ * For the first load of the machines: a patch that comes before them finds nothing to change. Answers how to lay over
+ * the loaded lists what has come since.
+ */
+export function followPatches() {
+  const since: FleetPatches = { scooters: [], vehicles: [] };
+  listeners.add(since);
+  return {
+    end: () => void listeners.delete(since),
+    layOver: <Fleet extends { scooters: Scooter[]; vehicles: Vehicle[] }>(fleet: Fleet): Fleet => ({
+      ...fleet,
+      scooters: mergePatches(SCOOTERS, fleet.scooters, since.scooters).machines,
+      vehicles: mergePatches(VEHICLES, fleet.vehicles, since.vehicles).machines,
+    }),
+  };
+}
+
 /** A ride can end without this phone: by itself, or by customer service. */
 function isRideOver(changed: Map<Scooter, Scooter>, rentingScooterId: number | null) {
   if (rentingScooterId === null) return false;
@@ -47,6 +67,7 @@ function isRideOver(changed: Map<Scooter, Scooter>, rentingScooterId: number | n
 
 /** Applies a batch in one pass: the fleet first, then the stations that it touches. */
 export function scooterMessageTransform(batch: ScooterPatch[]) {
+  for (const { scooters } of listeners) scooters.push(...batch);
   const { scooters, rentingScooterId } = useMachinesStore.getState();
   const { machines, changed } = mergePatches(SCOOTERS, scooters, batch);
   if (changed.size === 0) return;
@@ -62,6 +83,7 @@ export function scooterMessageTransform(batch: ScooterPatch[]) {
 }
 
 export function vehicleMessageTransform(patch: Patch<Vehicle>) {
+  for (const { vehicles } of listeners) vehicles.push(patch);
   const { machines, changed } = mergePatches(VEHICLES, useMachinesStore.getState().vehicles, [patch]);
   if (changed.size === 0) return;
   useMachinesStore.setState({ vehicles: machines });

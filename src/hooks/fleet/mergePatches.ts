@@ -16,7 +16,7 @@ export type MachineKind<M extends Machine> = {
 
 /**
  * Where each machine stands in its list. Patches keep the order, so a patched list takes over the index of the one
- * before it and no batch has to walk the fleet.
+ * before it and no batch has to walk the fleet, unless a machine has got another number.
  */
 const indexes = new WeakMap<readonly Machine[], Map<MachineKey, number>>();
 
@@ -54,6 +54,7 @@ export function mergePatches<M extends Machine>(kind: MachineKind<M>, machines: 
   }
 
   const changed = new Map<M, M>();
+  let isIndexKept = true;
   const next = [...machines];
   for (const [position, fields] of merged) {
     const before = machines[position] as M;
@@ -61,9 +62,10 @@ export function mergePatches<M extends Machine>(kind: MachineKind<M>, machines: 
     const after = kind.build({ ...before, ...fields });
     next[position] = after;
     changed.set(before, after);
+    isIndexKept &&= before.id === after.id && before[kind.textKey] === after[kind.textKey];
   }
   if (changed.size === 0) return { machines, changed };
-  indexes.set(next, index);
+  if (isIndexKept) indexes.set(next, index);
   return { machines: next, changed };
 }
 

@@ -52,6 +52,7 @@ export const useBookMachine = defineMutation({
       // The read has passed the error chain; the next question about the booking reads again.
     });
   },
+  onError: reloadBooking,
 });
 
 export const useCancelReservation = defineMutation({

@@ -77,7 +77,7 @@ export function useUpgradeMonthlyContract({ plans }: { plans: PlanWithContracts[
       const id = currentUserContract.id as number; // The running contract is a bought one, which has its id.
       await replyOf(nestApi.updateUserContractAutoRenewContractId(id, upcomingContract.id), orCodeRecord);
       assertSameRider();
-      await replyOf(nestApi.updateUserContractAutoRenewUserCouponId(id, opt?.userCouponId ?? null), orCodeRecord);
+      await replyOf(nestApi.updateUserContractAutoRenewUserCouponId(id, opt?.userCouponId), orCodeRecord);
 
       const { ridePlan } = getRidePlanContractByContractId({
         ridePlanWithContracts: plans,

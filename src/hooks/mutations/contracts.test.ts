@@ -80,6 +80,8 @@ describe('reserving the next monthly contract', () => {
     const service = fakeService();
     const { createdUserContract } = (await run()).value ?? {};
     expect(service.writes()).toEqual([NEXT, COUPON]);
+    // Null would take a coupon back.
+    expect(service.bodyOf(COUPON)).toEqual({ userContractId: 4 });
     expect(createdUserContract?.contractId).toBe(9);
     expect(JSON.parse(createdUserContract?.details ?? '')).toEqual({
       activateDatas: [{ ridePlanId: 70, amount: 99 }],

@@ -1,9 +1,10 @@
-import { AccessTokenManager } from '@/api/accessToken';
 import { accountApi } from '@/api/accountApi';
 import { useUserProfile } from '@/hooks/queries/account';
+import { renewToken } from '@/hooks/queries/session';
 import type { ErrorReply } from '@/models/records/account';
 import { useUserStore } from '@/stores/userStore';
 import { defineMutation, reload } from './defineMutation';
+import { forgetDeviceChange, hasUnusedDeviceChange, noteDeviceChange } from './deviceChange';
 import { orCodeError, orJsonError, replyOf } from './replies';
 
 type ProfileFields = Record<string, unknown>;
@@ -14,7 +15,7 @@ export const changeProfile = (fields: ProfileFields) => useUserProfile.change((p
 
 async function adoptProfile(reply: ProfileReply, profile: ProfileFields) {
   // Some changes make the service replace the session's token, and the old one stops working.
-  if (reply?.accessToken) await new AccessTokenManager().set(reply.accessToken.id);
+  if (reply?.accessToken) await renewToken(reply.accessToken.id);
   reload(['user', 'auth']);
   changeProfile(profile);
 }
@@ -38,35 +39,31 @@ export const useUpdateUserProfile = defineMutation({
   },
 });
 
-/** Whose change of device the service has counted, as long as the device itself is not bound. */
-let countedFor: number | null = null;
-
-/** The rider has spent a change of device without getting it: the next one must not cost another. */
-export const hasUnusedDeviceChange = (accountId: number | null) => accountId !== null && accountId === countedFor;
-
 /** Binds the account to this device: the time of the change first, so that no change goes uncounted. */
 export const useChangeDeviceBind = defineMutation({
   call: async (device: ProfileFields, assertSameRider) => {
-    const { accountId } = useUserStore.getState().user.auth;
+    const { user } = useUserStore.getState();
     const save = async (profile: ProfileFields) => {
       const reply = await saveProfile(profile);
       assertSameRider();
       await adoptProfile(reply, profile);
     };
-    if (!hasUnusedDeviceChange(accountId)) {
+    if (!(await hasUnusedDeviceChange(user))) {
+      await noteDeviceChange(user);
+      assertSameRider();
       await save({ requireChangeDeviceTime: new Date().toISOString() });
-      countedFor = accountId;
+      changeProfile({ remainingDeviceChangeCount: (user.remainingDeviceChangeCount ?? 0) - 1 });
     }
     await save(device);
-    countedFor = null;
+    await forgetDeviceChange(user);
   },
 });
 
 export const useDeleteUser = defineMutation<ErrorReply>({
   call: async (_, assertSameRider) => {
     const reply = await replyOf(accountApi.deleteUser(), orCodeError);
+    // Whoever called ends the session now, and it must be this one.
     assertSameRider();
-    await new AccessTokenManager().remove();
     return reply;
   },
 });

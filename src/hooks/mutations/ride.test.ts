@@ -37,6 +37,17 @@ describe('booking', () => {
     expect(readEntry(BOOKED)).toBeNull();
   });
 
+  test('shows also when only its answer is lost: it must be possible to cancel it', async () => {
+    const service = fakeService({
+      'POST reservation/scooters-info': doneButUnanswered(() => {
+        service.answers['GET reservation/current'] = reservation;
+      }),
+    });
+    expect((await runMutation(hooks.useBookMachine, { engineLicenseNumber: 'AB-7' })).error).toBeDefined();
+    await waitFor(() => expect(readEntry(BOOKED)).toBe(scooter));
+    expect(user().reservation).toMatchObject({ id: 3 });
+  });
+
   test.each([
     [{}, null],
     [new Error('TOO_LATE'), scooter],

@@ -1,11 +1,12 @@
+import { refusalCode } from '@/api/errorRecord';
 import { machineApi } from '@/api/machineApi';
-import { invalidateEntries, removeEntries, writeEntry } from '@/api/queryClient';
+import { invalidateEntries, overtakeLoads, removeEntries, writeEntry } from '@/api/queryClient';
 import { LINE_PAY_TRADE_ID, MACHINE_COMMAND_TYPES } from '@/constants/app';
 import { refetchMachinesAndStations } from '@/hooks/fleet/fleetReload';
 import { vehicleMessageTransform } from '@/hooks/fleet/machinePatches';
 import { scooterMessageTransformQueue } from '@/hooks/fleet/scooterPatchQueue';
 import { useUserCurrentReservation } from '@/hooks/queries/booking';
-import { changeRides, useIsUserFirstTimeRiding } from '@/hooks/queries/rentalLogs';
+import { changeRides, useIsUserFirstTimeRiding, useLastRentalLog } from '@/hooks/queries/rentalLogs';
 import type { Scooter, Vehicle } from '@/models/machine';
 import type { MachineType } from '@/models/records/machine';
 import type { RentalLogFields } from '@/models/records/rentalLog';
@@ -15,6 +16,7 @@ import { useMachinesStore } from '@/stores/machinesStore';
 import { useUserStore } from '@/stores/userStore';
 import { endBooking, reloadBooking } from './booking';
 import { defineMutation, useDefinedMutation } from './defineMutation';
+import { rentReply, returnReply } from './lostRideAnswers';
 import { replyOf } from './replies';
 import { RETURNING_MACHINE, reloadRides } from './rideCheckout';
 
@@ -29,11 +31,15 @@ function patchMachine({ type, imei, modemID }: MachineIds, { scooter, vehicle }:
   }
 }
 
-type Rent = Partial<MachineIds> & { engineLicenseNumber: string; reservationId?: number | null };
+type Rent = Partial<MachineIds> & { engineLicenseNumber?: string; reservationId?: number | null };
 
 export const useRentMachine = defineMutation({
-  call: ({ type = 'SCOOTER', imei, modemID, engineLicenseNumber, reservationId = null }: Rent) =>
-    replyOf(machineApi[type].rentMachine({ imei, modemID, engineLicenseNumber, reservationId })),
+  call: ({ type = 'SCOOTER', imei, modemID, engineLicenseNumber, reservationId = null }: Rent, assertSameRider) =>
+    rentReply(
+      replyOf(machineApi[type].rentMachine({ imei, modemID, engineLicenseNumber, reservationId })),
+      assertSameRider,
+      { type, imei, modemID },
+    ),
   onSuccess: (reply, { type = 'SCOOTER', imei, modemID }) => {
     const scooter = reply?.scooter;
     const accountId = scooter?.accountId ?? useUserStore.getState().user.auth.accountId;
@@ -77,14 +83,25 @@ function recordOnLatestRide(action: 'on' | 'off') {
   });
 }
 
+/** A command without an answer may have reached the machine: the service's log tells. */
+function reloadRideIfUnanswered(error: unknown) {
+  if (refusalCode(error) !== null) return;
+  overtakeLoads(useLastRentalLog.key());
+  useLastRentalLog.fetchQuietly().catch(() => {
+    // The rider knows of the bad line; the card reads again when he comes back to it.
+  });
+}
+
 export const useLockMachine = defineMutation({
   call: sendCommand('LOCK'),
   onSuccess: () => recordOnLatestRide('off'),
+  onError: reloadRideIfUnanswered,
 });
 
 export const useUnlockMachine = defineMutation({
   call: sendCommand('UNLOCK'),
   onSuccess: () => recordOnLatestRide('on'),
+  onError: reloadRideIfUnanswered,
 });
 
 export const useLocationMachine = defineMutation({ call: sendCommand('LOCATION') });
@@ -93,7 +110,8 @@ export const useLocationMachine = defineMutation({ call: sendCommand('LOCATION')
 export function useReturnMachine(machine: Scooter | Vehicle | null | undefined) {
   return useDefinedMutation({
     onMutate: () => writeEntry(RETURNING_MACHINE, machine ?? null),
-    call: ({ type, imei, modemID }: MachineIds) => replyOf(machineApi[type].returnMachine({ imei, modemID })),
+    call: ({ type, imei, modemID }: MachineIds, assertSameRider) =>
+      returnReply(replyOf(machineApi[type].returnMachine({ imei, modemID })), assertSameRider, type),
     onSuccess: (reply, ids) => {
       patchMachine(ids, {
         scooter: { accountId: null, scooterRentalStationId: reply?.scooter?.scooterRentalStationId ?? null },

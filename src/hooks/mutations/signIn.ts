@@ -1,6 +1,6 @@
-import { AccessTokenManager } from '@/api/accessToken';
 import { accountApi } from '@/api/accountApi';
 import { LOGIN_TYPES } from '@/constants/app';
+import { beginSession, renewToken } from '@/hooks/queries/session';
 import { defineMutation, reload } from './defineMutation';
 import { changeProfile } from './profile';
 import { orCodeError, orJsonError, replyOf } from './replies';
@@ -19,11 +19,9 @@ export const useOAuthSignIn = defineMutation({
   call: async ({ type, payload }: { type: LoginType; payload: ProviderAnswer }, assertSameRider) => {
     const reply = await replyOf(oAuthSignIn[type](payload), orCodeError);
     assertSameRider();
-    // The session check that follows reads the token from the device.
-    if (reply?.token) await new AccessTokenManager().set(reply.token.id);
+    if (reply?.token) await beginSession(reply.token.id);
     return reply;
   },
-  onSuccess: () => reload(['user', 'auth']),
 });
 
 type EmailRequest = { email: string };
@@ -61,7 +59,7 @@ export const useVerifyPhoneNumber = defineMutation({
   call: async (payload: { accountMobileNumber: string; verificationCode: string }, assertSameRider) => {
     const reply = await replyOf(accountApi.verifyPhoneNumber(payload), orCodeError);
     assertSameRider();
-    if (reply?.token) await new AccessTokenManager().set(reply.token);
+    if (reply?.token) await renewToken(reply.token);
     return { ...reply, payload };
   },
   onSuccess: (_reply, { accountMobileNumber }) => {

@@ -13,6 +13,6 @@ export function useUserContractRefundable() {
     refetch();
   }, [refetch]);
 
-  if (isFetching || !userContract) return false;
+  if (isFetching || !userContract || !rentalLogs) return false;
   return isRefundable(userContract, RentalLogsFactory.createRentalLogs(rentalLogs));
 }

@@ -6,11 +6,13 @@ import {
   mirrorEntry,
   overtakeLoads,
   queryClient,
+  quietly,
   readEntry,
   readUntilCurrent,
   writeEntry,
 } from '@/api/queryClient';
 import { useLatest } from '@/utils/useLatest';
+import { deviceCheckEnd } from './deviceCheck';
 
 /**
  * One entry of the query cache: what it is called, how and when it loads, what it changes elsewhere.
@@ -31,6 +33,8 @@ type QueryDefinition<Args extends unknown[], Data> = {
   fallback?: NoInfer<Data>;
   /** For an entry whose key leaves out arguments: a refetch replaces the load that runs, which may be for others. */
   isReplacedByRefetch?: boolean;
+  /** For large reads that the app makes of its own accord: the check of the device comes first. */
+  waitsForDeviceCheck?: boolean;
   /** An entry that is dropped with its last reader. The others stay until logout. */
   isDroppedWhenUnread?: boolean;
   retry?: (failures: number, error: RequestError) => boolean;
@@ -76,6 +80,8 @@ export type QueryHook<Args extends unknown[], Data, Absent = undefined, Whole = 
   key: (...args: Args) => EntryKey<Whole>;
   /** For code outside components: loads the entry, or joins the load that runs, and answers the data or throws. */
   fetch: (...args: Args) => Promise<Data>;
+  /** The same for a load that is repeated in the background: its failure opens no dialog. */
+  fetchQuietly: (...args: Args) => Promise<Data>;
   /** The same after a write: what a load under way has asked for may be out of date, so it reads again. */
   fetchAfresh: (...args: Args) => Promise<Data>;
   /** For writes: changes what the entry holds. One that holds nothing yet is loaded. */
@@ -113,6 +119,7 @@ function keyOf<Args extends unknown[], Data>({ key }: QueryDefinition<Args, Data
 function load<Args extends unknown[], Data>(definition: QueryDefinition<Args, Data>, args: Args): Promise<Data> {
   const key: EntryKey<Data> = keyOf(definition, args);
   return readUntilCurrent(key, async () => {
+    if (definition.waitsForDeviceCheck) await deviceCheckEnd();
     try {
       // The cache takes undefined for "never loaded"; a reply without a body is nothing, and that is null.
       return (await definition.read(...args)) ?? (null as Data);
@@ -175,6 +182,14 @@ function readStateOf<Data>(
     },
     ...actions,
   };
+}
+
+/** The same read with some members of its own. The others still tell the query when they are looked at. */
+export function readWith<State extends object>(read: State, members: Partial<State>): State {
+  return Object.defineProperties({} as State, {
+    ...Object.getOwnPropertyDescriptors(read),
+    ...Object.getOwnPropertyDescriptors(members),
+  });
 }
 
 /** How one hook looks at an entry. */
@@ -254,6 +269,7 @@ function hookOf<Args extends unknown[], Data, Part>(
   return Object.assign((...args: Args) => useReader(definition, args, view), {
     key: (...args: Args): EntryKey<Data> => keyOf(definition, args),
     fetch,
+    fetchQuietly: (...args: Args) => quietly(keyOf(definition, args), () => fetch(...args)),
     fetchAfresh,
     change: (change: (data: Data) => Data, ...args: Args) => {
       const key: EntryKey<Data> = keyOf(definition, args);

@@ -91,5 +91,6 @@ export const useEffectContract = defineQuery({
     };
   },
   when: (enabled?: unknown) => enabled,
+  waitsForDeviceCheck: true,
   patch: updateUseRidePlanStore,
 });

@@ -43,7 +43,7 @@ function buildAll<M extends Machine, Row extends object, Status extends object>(
   const statusOf = new Map(statuses.map((status) => [(status as unknown as Row)[id], status]));
   return rows.map((row) => {
     const machine = build((statusOf.get(row[id]) ?? {}) as Partial<M>);
-    // Spreading both rows into one record first takes ten times as long, which the rider of a large fleet would feel.
+    // Faster than spreading both rows into one record first: half as fast again on phones, many times in browsers.
     const open = machine as unknown as Record<string, unknown>;
     for (const field in row) if (fields.has(field)) open[field] = row[field];
     return machine;

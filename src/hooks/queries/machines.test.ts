@@ -1,5 +1,6 @@
 import { act, renderHook } from '@testing-library/react-native';
 import { readEntry } from '@/api/queryClient';
+import { scooterMessageTransform, vehicleMessageTransform } from '@/hooks/fleet/machinePatches';
 import { useBookMachine } from '@/hooks/mutations/machineContractMutationHooks';
 import { Scooter, Vehicle } from '@/models/machine';
 import type { Stations } from '@/models/station';
@@ -68,6 +69,18 @@ test('the first load fills the store, and the stations count their machines from
     renderHook(() => useSelectedStation({ type, id })).result.current;
   expect(selected('VEHICLE', 7)).toBe(stations()?.vehicleStations[0]);
   expect([selected('VEHICLE', 8), selected('SCOOTER'), selected(undefined, 7)]).toEqual([null, null, null]);
+});
+
+test('what changes while the first load is on its way is not lost', async () => {
+  const { answers } = service();
+  const rows = answers['GET scooters-infos'];
+  answers['GET scooters-infos'] = () => {
+    scooterMessageTransform([{ key: 2, transformData: { accountId: RIDER } }]);
+    vehicleMessageTransform({ key: 'modem-1', transformData: { isActive: false } });
+    return rows;
+  };
+  await useInitialMachines.fetch();
+  expect(store()).toMatchObject({ scooters: [{}, { accountId: RIDER }], vehicles: [{ isActive: false }] });
 });
 
 describe('a further load', () => {

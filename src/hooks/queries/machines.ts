@@ -1,23 +1,29 @@
 import { useMemo } from 'react';
 import { nestApi } from '@/api/nestApi';
 import { scooterApi } from '@/api/scooterApi';
-import type { Scooter, Vehicle } from '@/models/machine';
+import { followPatches } from '@/hooks/fleet/machinePatches';
+import type { Machine, Scooter, Vehicle } from '@/models/machine';
 import { useMachinesStore } from '@/stores/machinesStore';
 import { useUserStore } from '@/stores/userStore';
 import { defineQuery } from './defineQuery';
-import { buildFleet, renewFleet } from './fleet';
+import { buildFleet, type FleetRows, renewFleet } from './fleet';
 import { rowsOf } from './rowsOf';
 import { regroupStations } from './stations';
 
-async function loadMachines() {
-  const sent = useMachinesStore.getState();
+async function readRows(): Promise<FleetRows> {
   const [scooters, vehicles, scooterStatuses, vehicleStatuses] = await Promise.all([
     rowsOf(scooterApi.getAllScootersInfos()),
     rowsOf(nestApi.getAllVehicleInfo()),
     rowsOf(scooterApi.getAllScooterStatuses()),
     rowsOf(nestApi.getAllVehicleStatus()),
   ]);
-  const rows = { scooters, vehicles, scooterStatuses, vehicleStatuses };
+  return { scooters, vehicles, scooterStatuses, vehicleStatuses };
+}
+
+async function loadMachines() {
+  const sent = useMachinesStore.getState();
+  const patches = followPatches();
+  const rows = await readRows().finally(patches.end);
 
   const now = useMachinesStore.getState();
   if (now.isAlreadyTakenMachines) {
@@ -26,7 +32,7 @@ async function loadMachines() {
     regroupStations(renewed);
     return { scooters: renewed.scooters, vehicles: renewed.vehicles };
   }
-  const built = buildFleet(rows);
+  const built = patches.layOver(buildFleet(rows));
   useMachinesStore.setState({ ...built, isAlreadyTakenMachines: true });
   regroupStations(built);
   return built;
@@ -36,17 +42,32 @@ export const useInitialMachines = defineQuery({
   key: ['machines'],
   read: loadMachines,
   load: 'onRefetch',
+  waitsForDeviceCheck: true,
   structuralSharing: false,
 });
 
 type Machines = Pick<ReturnType<typeof useMachinesStore.getState>, 'scooters' | 'vehicles' | 'rentingScooterId'>;
 
+const found = new WeakMap<object, { question: string; machine: Machine | undefined }>();
+
+/** Many readers ask after each change, and there are thousands of machines: only the first one looks. */
+function findOnce<M extends Machine>(machines: M[], question: string, find: () => M | undefined) {
+  const known = found.get(machines);
+  if (known?.question === question) return known.machine as M | undefined;
+  const machine = find();
+  found.set(machines, { question, machine });
+  return machine;
+}
+
 /** The machine that the rider is riding, or null. */
 export function findRentingMachine({ scooters, vehicles, rentingScooterId }: Machines, accountId: number | null) {
   if (!accountId) return null;
-  const isRidden = (candidate: { accountId: number | null }) => candidate.accountId === accountId;
-  const rented = rentingScooterId ? scooters.find(({ id }) => id === rentingScooterId) : null;
-  return rented ?? scooters.find(isRidden) ?? vehicles.find(isRidden) ?? null;
+  const isRidden = (candidate: Machine) => candidate.accountId === accountId;
+  const scooter = findOnce(scooters, `${accountId} ${rentingScooterId}`, () => {
+    const rented = rentingScooterId ? scooters.find(({ id }) => id === rentingScooterId) : undefined;
+    return rented ?? scooters.find(isRidden);
+  });
+  return scooter ?? findOnce(vehicles, `${accountId}`, () => vehicles.find(isRidden)) ?? null;
 }
 
 type RentingMachine = (

@@ -2,6 +2,13 @@ import { accountApi } from '@/api/accountApi';
 import { storage } from '@/platform/storage';
 import { defineQuery } from './defineQuery';
 
+/** A LINE Pay trade as the service has booked it; null when it knows of none. */
+export const usePaymentRecord = defineQuery({
+  key: (tradeId: string) => ['paymentRecord', tradeId],
+  read: async (tradeId) => (await accountApi.getSelfPaymentRecord(tradeId)).data || null,
+  isDroppedWhenUnread: true,
+});
+
 /** The trade whose id the device keeps under the key, or null. */
 export const useSelfPaymentRecord = defineQuery({
   key: (storageKey: string) => ['selfPaymentRecord', storageKey],

@@ -1,12 +1,15 @@
 import { act, renderHook } from '@testing-library/react-native';
 import { writeEntry } from '@/api/queryClient';
 import { useRidePlanStoreWithEffectContract } from '@/hooks/plan/useRidePlanStoreWithEffectContract';
+import { useUserContractRefundable } from '@/hooks/plan/useUserContractRefundable';
 import { Scooter } from '@/models/machine';
+import { UserContract } from '@/models/userContract';
 import { useRidePlanStore } from '@/stores/ridePlanStore';
 import { transformUserInstance } from '@/stores/userStore';
-import { fakeService } from '@/testing/fakeService';
+import { fakeService, refusal } from '@/testing/fakeService';
+import { settle } from '@/testing/time';
 import { useEffectContract } from './effectContract';
-import { useCanPurchaseContract, useStationRidePlan, useUserContracts } from './plans';
+import { useCanPurchaseContract, useContractLiquidatedDamages, useStationRidePlan, useUserContracts } from './plans';
 
 /** One for all tests: the app asks for it at most every ten minutes. */
 const catalogue = [
@@ -26,6 +29,41 @@ test("the rider's contracts come with their place in the catalogue", async () =>
     { id: 1, contractId: 5, contract: catalogue[0] },
     { id: 2, contractId: 7, contract: undefined },
   ]);
+});
+
+function useShownDamages(id: number | null) {
+  const { data, isError } = useContractLiquidatedDamages(id);
+  return { data, isError };
+}
+
+test('what ending a contract costs is never told of another, and not asked without one', async () => {
+  const { answers, requests } = fakeService({ 'GET user-contracts/breach/1': { liquidatedDamages: 300 } });
+  const { result, rerender } = renderHook(useShownDamages, { initialProps: null as number | null });
+  await settle();
+  expect(requests).toEqual([]);
+  rerender(1);
+  await settle();
+  expect(result.current.data).toBe(300);
+  answers['GET user-contracts/breach/2'] = refusal('BUSY');
+  rerender(2);
+  await settle();
+  expect(result.current).toEqual({ data: undefined, isError: true });
+});
+
+test('no refund is offered while the rides are unknown', async () => {
+  const createdAt = new Date().toISOString();
+  useRidePlanStore.setState({ runningUserContract: new UserContract({ id: 4, createdAt }) });
+  writeEntry(['stations'], { scooterStations: [{ id: 1 }] });
+  const RIDES = 'GET rental-logs/get-rental-logs-by-account';
+  const { answers } = fakeService({ [RIDES]: refusal('BUSY') });
+  const { result, unmount } = renderHook(() => useUserContractRefundable());
+  await settle();
+  expect(result.current).toBe(false);
+  unmount();
+  answers[RIDES] = [];
+  const { result: next } = renderHook(() => useUserContractRefundable());
+  await settle();
+  expect(next.current).toBe(true);
 });
 
 const refused = { canPurchase: false, purchaseRecords: { a: { count: 1, email: 'a@b.c' } } };

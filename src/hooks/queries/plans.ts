@@ -22,6 +22,7 @@ export const useRidePlansAndContracts = defineQuery({
     const plans = await rowsOf(nestApi.getRidePlans());
     return { contracts, plans };
   },
+  waitsForDeviceCheck: true,
 });
 
 export const usePlanContracts = useRidePlansAndContracts.selecting(getPlansWithinContracts);
@@ -41,28 +42,18 @@ export const useCanPurchaseContract = defineQuery({
   },
 });
 
-/** One entry for all contracts. */
 /** Before the entries of all accounts. */
 export const USER_CONTRACTS: QueryKey = ['userContracts'];
+/** Before the entries of all contracts. */
 export const DAMAGES = ['plan', 'userContracts', 'liquidatedDamages'];
 
-const useDamages = defineQuery({
-  key: (_userContractId: number) => DAMAGES,
+/** What the rider pays for ending a contract early. It changes from day to day. */
+export const useContractLiquidatedDamages = defineQuery({
+  key: (userContractId: number | null | undefined) => [...DAMAGES, userContractId ?? null],
   read: async (userContractId) =>
-    (await nestApi.getUserContractLiquidatedDamages(userContractId)).data.liquidatedDamages,
-  isReplacedByRefetch: true,
-});
-
-function useLoadedDamages(userContractId: number) {
-  const damages = useDamages(userContractId);
-  // The entry serves all contracts: what it holds while a load runs may be the price of ending another one.
-  return { ...damages, isLoading: damages.isFetching };
-}
-
-/** What the rider pays for ending a contract early. */
-export const useContractLiquidatedDamages = Object.assign(useLoadedDamages, {
-  key: useDamages.key,
-  fetch: useDamages.fetch,
+    userContractId ? (await nestApi.getUserContractLiquidatedDamages(userContractId)).data.liquidatedDamages : null,
+  when: (userContractId) => userContractId,
+  isDroppedWhenUnread: true,
 });
 
 export type UserContractWithContract = Omit<UserContractRecord, 'contract'> & { contract?: ContractRecord };
@@ -75,6 +66,7 @@ export const useUserContracts = defineQuery({
     return { userContracts, contracts: await rowsOf(nestApi.getContracts()) };
   },
   placeholder: { userContracts: [], contracts: [] },
+  waitsForDeviceCheck: true,
 }).selecting(({ userContracts, contracts }) =>
   userContracts.map(
     (userContract): UserContractWithContract => ({

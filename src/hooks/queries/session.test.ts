@@ -1,9 +1,9 @@
 import { AccessTokenManager } from '@/api/accessToken';
 import { readEntry, writeEntry } from '@/api/queryClient';
 import { useMachinesStore } from '@/stores/machinesStore';
-import { useUserStore } from '@/stores/userStore';
-import { fakeService, refusal } from '@/testing/fakeService';
-import { checkAuth, fetchAuth, userLogout } from './session';
+import { transformUserInstance, useUserStore } from '@/stores/userStore';
+import { fakeService, lostConnection, refusal } from '@/testing/fakeService';
+import { beginSession, checkAuth, fetchAuth, userLogout } from './session';
 
 const tokens = new AccessTokenManager();
 const AUTH = 'GET accounts/auth/';
@@ -100,4 +100,31 @@ test('who signs in after a session that the service ended finds nothing of the f
   expect(readEntry(['user', 'cards'])).toBeUndefined();
   expect(useMachinesStore.getState().rentingScooterId).toBeNull();
   expect(useUserStore.getState().user.auth.accountId).toBe(8);
+});
+
+test.each([
+  ['ends well', () => ({ userId: 7 })],
+  ['finds its token refused', () => ({ error: 'INVALID_TOKEN' })],
+  ['is lost', () => lostConnection()],
+])('a rider who signs in while the check of the former one %s is checked for himself', async (_, answer) => {
+  const { answers } = fakeService(good);
+  await tokens.set('of rider 7');
+  await fetchAuth();
+  transformUserInstance()({ id: 7, mobileNumber: '0912345678', userCards: [{ id: 1 } as never] });
+  useUserStore.setState({ isAlreadyCheckedUpdate: true });
+
+  let finish = () => {};
+  answers[AUTH] = () => new Promise((resolve) => (finish = () => resolve(answer())));
+  const former = fetchAuth();
+  await new Promise(setImmediate);
+  await beginSession('of rider 8', 8);
+  const { user, isAlreadyCheckedUpdate } = useUserStore.getState();
+  expect(user).toMatchObject({ auth: { accountId: 8 }, mobileNumber: undefined, userCards: [] });
+  expect(user.id).toBeUndefined();
+  expect(isAlreadyCheckedUpdate).toBe(true);
+
+  Object.assign(answers, { ...good, [AUTH]: { userId: 8 }, [KEEP]: { token: { id: 'next of 8' } } });
+  finish();
+  expect(await former).toEqual({ accountId: 8, accessToken: 'next of 8' });
+  expect(useUserStore.getState().user.auth).toEqual({ accountId: 8, accessToken: 'next of 8' });
 });

@@ -3,7 +3,7 @@ import { useCallback, useRef } from 'react';
 import { AccessTokenManager } from '@/api/accessToken';
 import { accountApi } from '@/api/accountApi';
 import { ErrorRecord, type RequestError } from '@/api/errorRecord';
-import { queryClient } from '@/api/queryClient';
+import { queryClient, writeEntry } from '@/api/queryClient';
 import { USER_META_KEYS } from '@/constants/app';
 import { ScreenNames } from '@/constants/screenNames';
 import type { AuthPair } from '@/models/records/account';
@@ -12,7 +12,7 @@ import { useAppNavigation } from '@/navigation/useAppNavigation';
 import { secureStorage } from '@/platform/secureStorage';
 import { googleSignInClient } from '@/platform/signIn';
 import { StoreCleanerInvoker } from '@/stores/storeCleaner';
-import { transformUserInstance } from '@/stores/userStore';
+import { transformUserInstance, useUserStore } from '@/stores/userStore';
 import { useLatest } from '@/utils/useLatest';
 import { showToast, useQueryErrorHandler } from '../useQueryErrorHandler';
 import { defineQuery } from './defineQuery';
@@ -93,13 +93,16 @@ export async function checkAuth(): Promise<AuthPair> {
 
 let lastAccountId: AuthPair['accountId'] = null;
 
+/** All but the check itself, which tells who comes next. */
+function forgetRider() {
+  queryClient.removeQueries({ predicate: ({ queryHash }) => queryHash !== hashKey(useAuthEntry.key()) });
+  StoreCleanerInvoker.clear();
+}
+
 /** A session that the service has ended leaves its rider's data behind. They must not meet the next rider. */
 function takeOver(auth: AuthPair) {
   if (auth.accountId) {
-    if (lastAccountId && lastAccountId !== auth.accountId) {
-      queryClient.removeQueries({ predicate: ({ queryHash }) => queryHash !== hashKey(useAuthEntry.key()) });
-      StoreCleanerInvoker.clear();
-    }
+    if (lastAccountId && lastAccountId !== auth.accountId) forgetRider();
     lastAccountId = auth.accountId;
   }
   transformUserInstance('auth')(auth);
@@ -120,6 +123,38 @@ export function useCheckAuth() {
 /** The same check for code outside components. */
 export const fetchAuth = useAuthEntry.fetch;
 
+/**
+ * Signs a rider in with the service's token, and has it checked. Nothing of the former rider is left then: the later
+ * steps of a write that calls this are dropped too. Google and Apple don't tell whose account it is; the check does.
+ */
+export async function beginSession(token: string, accountId: AuthPair['accountId'] = null) {
+  await new AccessTokenManager().set(token);
+  const { isAlreadyCheckedUpdate } = useUserStore.getState();
+  lastAccountId = null;
+  forgetRider();
+  // It was passed in this run of the app, and nobody leaves the register screen without it.
+  useUserStore.setState({ isAlreadyCheckedUpdate });
+  writeEntry(useAuthEntry.key(), accountId ? { accountId, accessToken: token } : GUEST);
+  // A check of the former token may still run: it looks again before it answers.
+  useAuthEntry.fetchAfresh().catch(() => {
+    // The failure has passed the error chain. The register screen checks again when the rider comes back to it.
+  });
+}
+
+/** The service has given the signed-in rider another token. */
+export const renewToken = (token: string) => new AccessTokenManager().set(token);
+
+/** Leaves nothing of the rider on the phone: for logout, account deletion and abandoned registrations. */
+export async function endSession() {
+  lastAccountId = null;
+  queryClient.clear();
+  StoreCleanerInvoker.clear();
+  await new AccessTokenManager().remove();
+  await secureStorage.removeItem(TAKEN_OVER).catch(() => {
+    // The next rider's token has another value.
+  });
+}
+
 const isUnauthorized = (error: unknown) => (error as RequestError).message === 'Unauthorized';
 
 /** Ends the session at the service. One that is dead already is ended too. */
@@ -136,16 +171,6 @@ export async function userLogout() {
   );
   await new AccessTokenManager().remove();
   return reply ?? null;
-}
-
-/** Leaves nothing of the rider on the phone: for logout, account deletion and abandoned registrations. */
-export async function endSessionHere() {
-  lastAccountId = null;
-  queryClient.clear();
-  StoreCleanerInvoker.clear();
-  await secureStorage.removeItem(TAKEN_OVER).catch(() => {
-    // The next rider's token has another value.
-  });
 }
 
 /** Takes back what Google has granted. Whoever signed in otherwise has nothing to take back. */
@@ -175,7 +200,7 @@ export function useLogout() {
         showToast('登出失敗，請確認網路連線後再試一次。');
         return;
       }
-      await endSessionHere();
+      await endSession();
       await revokeGoogleAccess();
       latestReplace.current(ScreenNames.REGISTER_SCREEN, {}, { animation: animationForFade });
     } finally {

@@ -75,6 +75,7 @@ describe("the rider's own settings", () => {
     await settle();
     act(() => useCheckoutContextStore.setState({ checkoutPaymentMethod: 'linePay' }));
     expect(result.current.map(({ data }) => data)).toEqual(['linePay', 'creditCard']);
+    await act(async () => expect((await result.current[0].refetch()).data).toBe('linePay'));
   });
 
   test('the core information loads by itself unless switched off', async () => {

@@ -60,6 +60,7 @@ export const useInitialStations = defineQuery({
     );
   },
   load: 'onRefetch',
+  waitsForDeviceCheck: true,
   patch: findStationsOfRides,
   structuralSharing: false,
 });

@@ -1,3 +1,4 @@
+import { useCallback } from 'react';
 import { accountApi } from '@/api/accountApi';
 import { PAYMENT_METHODS, type PaymentMethod, USER_META_KEYS } from '@/constants/app';
 import { jsonField } from '@/models/jsonField';
@@ -9,7 +10,7 @@ import type {
   UserMetaRecord,
 } from '@/models/records/meta';
 import { useCheckoutContextStore } from '@/stores/checkoutContextStore';
-import { defineQuery, type ReadState } from './defineQuery';
+import { defineQuery, type ReadState, readWith } from './defineQuery';
 import { rowsOf } from './rowsOf';
 
 type AccountId = number | null | undefined;
@@ -99,5 +100,11 @@ const useStoredPaymentMethod = metaHook<PaymentMethod>(
 export function useUserPaymentMethod(accountId?: AccountId): ReadState<PaymentMethod> {
   const chosen = useCheckoutContextStore(({ checkoutPaymentMethod }) => checkoutPaymentMethod);
   const stored = useStoredPaymentMethod(accountId);
-  return chosen ? { ...stored, data: chosen } : stored;
+  const { refetch: load } = stored;
+  const refetch = useCallback(async () => {
+    const loaded = await load();
+    const { checkoutPaymentMethod } = useCheckoutContextStore.getState();
+    return checkoutPaymentMethod ? readWith(loaded, { data: checkoutPaymentMethod }) : loaded;
+  }, [load]);
+  return readWith(stored, chosen ? { data: chosen, refetch } : { refetch });
 }

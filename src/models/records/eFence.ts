@@ -1,5 +1,10 @@
-/** An action that the service takes when a machine enters an area; its `type` and settings decide the rider's hint. */
-export type EnterAction = Record<string, unknown>;
+/** What happens to a machine that enters an area. */
+export type EnterAction = {
+  /** "noThrottle", "disableCommands", "toNormalSpeed", "slowdown" and others that riders are not told of. */
+  action: string;
+  /** For "disableCommands": what riders can't do there, by command. */
+  commandsToDisable?: { user?: Record<string, unknown> };
+};
 
 export type EFenceProperties = {
   polygon?: [latitude: number, longitude: number][];

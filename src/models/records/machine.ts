@@ -132,7 +132,8 @@ export type VehicleRecord = Partial<VehicleFields> & { id: number; ModemID: stri
 export type VehicleStatusRecord = Partial<VehicleFields> & { ModemID: string };
 
 export type RentRequest = {
-  engineLicenseNumber: string;
+  /** Left out without a reservation: the device alone names the machine. */
+  engineLicenseNumber?: string;
   reservationId: number | null;
   imei?: string;
   modemID?: string;

@@ -26,11 +26,12 @@ export type AdvertisementRecord = {
   name: string;
   imgSrc: string;
   target?: { type: 'link' | 'screen'; url?: string; screen?: string; params?: Record<string, unknown> };
-  startAt: string;
-  endAt: string;
+  /** When both are there, it shows only between them. */
+  startAt?: string | null;
+  endAt?: string | null;
   /** Groups of which one must match whole; missing: everybody. */
   audiences?: Record<string, unknown>[][] | null;
-  sortNumber?: number;
+  sortNumber?: number | string;
 };
 
 /** Contract ids by location key, and under `default`. */

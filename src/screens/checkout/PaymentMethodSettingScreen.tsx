@@ -1,4 +1,4 @@
-import { useEffect } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { BUTTON_ID } from '@/components/buttonId';
 import { useLoadingWhile } from '@/components/loading/useLoadingModalEvent';
@@ -7,7 +7,9 @@ import { Text } from '@/components/Text';
 import { TrackedButton } from '@/components/TrackedButton';
 import { PAYMENT_METHODS } from '@/constants/app';
 import { ScreenNames } from '@/constants/screenNames';
+import { useIsShown } from '@/hooks/useIsShown';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
+import { beginRegistration } from '@/screens/onboarding/beginRegistration';
 import { useFinishedRegisterProcess } from '@/screens/onboarding/coreInfoHooks';
 import { useUserStore } from '@/stores/userStore';
 import { Colors } from '@/styles/colors';
@@ -15,12 +17,17 @@ import { Typography } from '@/styles/typography';
 import { CreditCardPaymentMethod, LinePayPaymentMethod } from './payment/paymentMethodRows';
 import { useUpdatePaymentMethod } from './payment/useUpdatePaymentMethod';
 
+const RECORD_WAITED_FOR_MS = 5000;
+
 /** The registration's question of how to pay. It can be left for later. */
 export function PaymentMethodSettingScreen() {
   const { navigate, replace } = useAppNavigation();
   const { finishedRegisterProcess } = useFinishedRegisterProcess();
   const { updatePaymentMethod, isLoading } = useUpdatePaymentMethod();
-  useLoadingWhile(isLoading);
+  const recordBegun = useRef<Promise<void>>(null);
+  const isShown = useIsShown();
+  const [isLeaving, setIsLeaving] = useState(false);
+  useLoadingWhile(isLoading || isLeaving);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: once, for the rider who opened the screen
   useEffect(() => {
@@ -28,20 +35,23 @@ export function PaymentMethodSettingScreen() {
       replace(ScreenNames.REGISTER_SCREEN);
       return;
     }
-    finishedRegisterProcess.initRegisterProcess().catch(() => {
-      // Without a record the rider counts as done with the registration, and is let through.
-    });
+    recordBegun.current = beginRegistration(finishedRegisterProcess);
   }, []);
 
-  const goOn = () => navigate(ScreenNames.DETECT_DEVICE_BIND_SCREEN);
+  const goOn = async () => {
+    setIsLeaving(true);
+    // The next page asks for the record. On a bad line it is written later, and asked for at the next start.
+    await Promise.race([recordBegun.current, new Promise((resolve) => setTimeout(resolve, RECORD_WAITED_FOR_MS))]);
+    if (isShown.current) navigate(ScreenNames.DETECT_DEVICE_BIND_SCREEN);
+  };
   const payByLinePay = () => {
     void updatePaymentMethod(PAYMENT_METHODS.LINE_PAY);
-    goOn();
+    void goOn();
   };
 
   return (
     <ScrollView style={styles.screen} contentContainerStyle={styles.content}>
-      <TrackedButton id={BUTTON_ID.MAIN.IGNORE} style={styles.skip} onPress={goOn}>
+      <TrackedButton id={BUTTON_ID.MAIN.IGNORE} style={styles.skip} onPress={() => void goOn()}>
         <Text style={styles.skipText}>略過</Text>
       </TrackedButton>
       <Text role="heading" style={styles.title}>

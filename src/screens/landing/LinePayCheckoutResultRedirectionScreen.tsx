@@ -7,6 +7,8 @@ import { USER_META } from '@/hooks/queries/userMeta';
 import { useEffectContract, useRentalLogs, useUserContracts } from '@/hooks/queries/userQueryHooks';
 import { RentalLog } from '@/models/rentalLog';
 import { storage } from '@/platform/storage';
+import { forgetOpenTrade } from '@/screens/checkout/kit/openPayments';
+import { endReturn } from '@/screens/checkout/kit/returnedRide';
 import { giveBackLinePayTrade } from '@/services/linePayTrades';
 import { linePayOutcome } from './linePayOutcome';
 import { readLinePayPayment } from './readLinePayPayment';
@@ -37,7 +39,9 @@ export function LinePayCheckoutResultRedirectionScreen() {
     if (record?.isSuccess) {
       isPaid.current = true;
       // An unpaid one is kept: the checkout still finds a payment that is booked late.
+      const tradeId = await storage.getItem(LINE_PAY_TRADE_ID);
       await storage.removeItem(LINE_PAY_TRADE_ID);
+      if (tradeId) void forgetOpenTrade(tradeId);
     }
     return linePayOutcome(
       record,
@@ -45,6 +49,7 @@ export function LinePayCheckoutResultRedirectionScreen() {
         rides: () => readRides(accountId),
         userContracts: () => useUserContracts.fetch(accountId),
         activatedUserRidePlan: async () => (await useEffectContract.fetch(accountId)).activatedUserRidePlan,
+        endReturn: () => endReturn(accountId, deleteMeta),
         endPause: async () => {
           await deleteMeta(USER_META_KEYS.RESUME_CONTRACT);
           await refetchEntries(USER_META);

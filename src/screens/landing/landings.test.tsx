@@ -1,3 +1,4 @@
+import { createElement } from 'react';
 import { accountApi } from '@/api/accountApi';
 import { LINE_PAY_TRADE_ID } from '@/constants/app';
 import { ScreenNames as S } from '@/constants/screenNames';
@@ -9,15 +10,35 @@ import { routeStore } from '@/stores/routeStore';
 import { openScreen } from '@/testing/openScreen';
 import { pass } from '@/testing/time';
 import { LinePayCheckoutResultRedirectionScreen } from './LinePayCheckoutResultRedirectionScreen';
+import { RedirectionScreen } from './LinkLandings';
 import { UserNotificationRedirectionScreen } from './UserNotificationRedirectionScreen';
 
 jest.mock('@/platform/links', () => ({ openAddress: jest.fn(async () => {}) }));
+jest.mock('@/platform/device', () => ({ getDeviceId: async () => 'this' }));
 jest.mock('@/platform/reminders', () => ({ setBadge: jest.fn(async () => {}) }));
 
+const REGISTER = [{ name: S.REGISTER_SCREEN }];
 const answers = (body: unknown) => ({ data: body }) as never;
 
 beforeEach(() => {
   routeStore.previousRoutes = [{ name: S.PLAN_LIST_SCREEN }];
+});
+
+describe('behind a screen that a link has opened', () => {
+  const mine = { id: 7, mobileNumber: '0912345678', mobileNumberVerified: true, boundDeviceImei: 'this' };
+  test.each([
+    ['lies the dashboard', mine, S.TERMS_SCREEN, [{ name: S.DASHBOARD_SCREEN }]],
+    ['stays the phone to be proved', { ...mine, mobileNumberVerified: false }, S.TERMS_SCREEN, REGISTER],
+    ['stays the device to be checked', { ...mine, boundDeviceImei: 'other' }, S.TERMS_SCREEN, REGISTER],
+    ['lies the register screen until the rider is known', {}, S.TERMS_SCREEN, REGISTER],
+    ['lies nothing when it is the dashboard', mine, S.DASHBOARD_SCREEN, []],
+  ])('%s', async (_, rider, screen, expected) => {
+    const route = { name: S.REDIRECTION_SCREEN, params: { param: JSON.stringify({ screen }) } };
+    const { moves } = await openScreen(createElement(RedirectionScreen, { route } as object), { rider });
+    await pass(100);
+    expect(moves).toEqual([[screen]]);
+    expect(routeStore.previousRoutes).toEqual(expected);
+  });
 });
 
 describe('back from LINE Pay', () => {

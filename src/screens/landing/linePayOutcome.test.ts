@@ -21,6 +21,9 @@ const read = {
     calls.push('end pause');
     throw new Error('offline');
   },
+  endReturn: async () => {
+    throw new Error('offline');
+  },
 };
 const record = (fields: Partial<PaymentRecordRecord>): PaymentRecordRecord => ({
   id: 1,

@@ -4,7 +4,13 @@ import type { RentalLog } from '@/models/rentalLog';
 import { parseJsonText } from '@/utils/jsonText';
 import { DASHBOARD, type Outcome, screen } from './outcomes';
 
-type Ride = Pick<RentalLog, 'id' | 'cost' | 'billObject' | 'isVehicle'>;
+type Ride = Pick<RentalLog, 'id' | 'cost' | 'billObject' | 'isVehicle' | 'lastRentalStartedAt'>;
+
+const latestOf = (rides: readonly Ride[]) =>
+  rides.reduce<Ride | undefined>(
+    (latest, ride) => (!latest || ride.lastRentalStartedAt > latest.lastRentalStartedAt ? ride : latest),
+    undefined,
+  );
 
 /** What the success screens show, read when it is known which of them is needed. */
 export type PaidThings = {
@@ -12,6 +18,7 @@ export type PaidThings = {
   userContracts: () => Promise<readonly { id: number }[]>;
   activatedUserRidePlan: () => Promise<unknown>;
   endPause: () => Promise<unknown>;
+  endReturn: () => Promise<unknown>;
 };
 
 /** The receipt for what was paid with LINE Pay. A kind of payment that has none leads to the dashboard. */
@@ -28,10 +35,13 @@ export async function linePayOutcome(
   );
 
   if (record.tradeType === 'Ride') {
-    const rides = (await read.rides()).filter(({ id }) => id === scooterRentalLogId);
+    const all = await read.rides();
+    const rides = all.filter(({ id }) => id === scooterRentalLogId);
     // E-motorbike rides are numbered apart, so two may bear the number.
     const ride = rides.find(({ isVehicle }) => !isVehicle) ?? rides[0];
     if (!ride) return DASHBOARD;
+    // The ride is paid whatever becomes of the mark of its return. An older one left none.
+    if (ride === latestOf(all)) await read.endReturn().catch(() => {});
     return screen(S.SUCCESSFUL_CHECKOUT_SCREEN, { bill: ride.billObject, checkoutBill: { amount: ride.cost } });
   }
   if (record.tradeType === 'Purchase' && record.tradeCategory === 'CONTRACT') {

@@ -1,5 +1,6 @@
 import { ScreenNames as S, type ScreenName } from '@/constants/screenNames';
 import type { AccountRecord } from '@/models/records/account';
+import type { User } from '@/models/user';
 import { mayLinkOpen } from '@/navigation/linkRules';
 import { type ParamsAnd, routeTo, type ScreenRoute } from '@/navigation/screenParams';
 
@@ -32,6 +33,18 @@ export function redirectionOutcome(param: unknown): Outcome {
   const { screen: name, params } = recordOf(param);
   const given = typeof params === 'object' && params !== null ? params : {};
   return mayLinkOpen(name, given) ? screen(name, given) : URL_ERROR;
+}
+
+type Rider = Pick<User, 'isMobileVerified' | 'boundDeviceImei'>;
+
+/**
+ * What lies behind a screen that a link has opened. Who is not ready to ride, or not known well enough, goes by way of
+ * the register screen, which leads on by itself. The dashboard and receipts, which no link may name, have no way back.
+ */
+export function wayBackFrom({ name }: ScreenRoute, rider: Rider, deviceId: string | null): ScreenRoute[] {
+  if (name === S.DASHBOARD_SCREEN || name === S.REGISTER_SCREEN || !mayLinkOpen(name, {})) return [];
+  const isReady = rider.isMobileVerified && !!deviceId && rider.boundDeviceImei === deviceId;
+  return [routeTo(isReady ? S.DASHBOARD_SCREEN : S.REGISTER_SCREEN)];
 }
 
 /** The link proves that the plan is on sale; riders choose it on their own way. */

@@ -8,11 +8,12 @@ import { useLoadingWhile } from '@/components/loading/useLoadingModalEvent';
 import { tellRider } from '@/components/tellRider';
 import { ScreenNames } from '@/constants/screenNames';
 import { fetchAuth } from '@/hooks/queries/session';
-import { routeTo } from '@/navigation/screenParams';
+import { routeTo, type ScreenRoute } from '@/navigation/screenParams';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
+import { getDeviceId } from '@/platform/device';
 import { useUserStore } from '@/stores/userStore';
 import { useLatest } from '@/utils/useLatest';
-import type { Outcome } from './outcomes';
+import { type Outcome, wayBackFrom } from './outcomes';
 
 /** What a link asks for, once it is known who asks. Throws when something that it needs can't be read. */
 type Decide = (accountId: number, params: Record<string, unknown>) => Promise<Outcome>;
@@ -25,6 +26,11 @@ async function outcomeOf(decide: Decide, params: Record<string, unknown>): Promi
     tellRider(error);
     return { kind: 'register' };
   }
+}
+
+async function wayBackOf(route: ScreenRoute) {
+  const deviceId = await getDeviceId().catch(() => null);
+  return wayBackFrom(route, useUserStore.getState().user, deviceId);
 }
 
 /**
@@ -46,11 +52,12 @@ export function useLanding(decide: Decide) {
     useUserStore.setState({ isAlreadyShowSplash: true });
     let isHere = true;
     const { decide: ask, params: given } = latest.current;
-    outcomeOf(ask, { ...given }).then((outcome) => {
+    outcomeOf(ask, { ...given }).then(async (outcome) => {
+      const wayBack = outcome.kind === 'screen' ? await wayBackOf(outcome.route) : [];
       if (!isHere) return;
       setIsDeciding(false);
       const { reset, resetAndBackToPreviousRoute, hasPerviousRoute } = latest.current.navigation;
-      if (outcome.kind === 'screen') reset({ routes: [outcome.route] });
+      if (outcome.kind === 'screen') reset({ routes: [...wayBack, outcome.route] });
       else if (outcome.kind === 'register') setNotice({ category: Category.HINT_TWO_OPTIONS_MODAL, type: 'REGISTER' });
       else if (outcome.kind === 'warning') setNotice({ category: Category.WARNING_CONFIRM_MODAL, type: outcome.type });
       else if (hasPerviousRoute) resetAndBackToPreviousRoute();

@@ -20,6 +20,8 @@ export class FinishedRegisterProcess {
     this.writeFinishedRegisterProcess = access.writeFinishedRegisterProcess;
   }
 
+  static readonly BEGUN: RegisterProcess = { permission: false, usage: false, usageSurvey: null };
+
   static getRegisterProcessKey() {
     return KEY;
   }
@@ -40,9 +42,8 @@ export class FinishedRegisterProcess {
   }
 
   async initRegisterProcess() {
-    const start = { permission: false, usage: false, usageSurvey: null };
-    await this.setRegisterProcess(start);
-    Object.assign(this, start);
+    await this.setRegisterProcess(FinishedRegisterProcess.BEGUN);
+    Object.assign(this, FinishedRegisterProcess.BEGUN);
   }
 
   async finishPermission() {

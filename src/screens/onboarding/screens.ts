@@ -7,4 +7,12 @@ export const onboardingScreens: ScreenLoaders = {
     import('./RequestPermissionsScreen').then((module) => module.RequestPermissionsScreen),
   [S.ONBOARD_INVESTIGATION_SCREEN]: () =>
     import('./OnboardInvestigationScreen').then((module) => module.OnboardInvestigationScreen),
+  [S.NOVICE_TUTORIAL_TEMP_PARK_REMINDER_SCREEN]: () =>
+    import('./reminders/NoviceTutorialTempParkReminderScreen').then(
+      (module) => module.NoviceTutorialTempParkReminderScreen,
+    ),
+  [S.NOVICE_TUTORIAL_RETURN_SCOOTER_REMINDER_SCREEN]: () =>
+    import('./reminders/NoviceTutorialReturnScooterReminderScreen').then(
+      (module) => module.NoviceTutorialReturnScooterReminderScreen,
+    ),
 };

@@ -1,4 +1,22 @@
+import { ScreenNames as S } from '@/constants/screenNames';
 import type { ScreenLoaders } from '@/navigation/screenLoaders';
 
 /** Scanning, renting, riding and returning. */
-export const rentalScreens: ScreenLoaders = {};
+export const rentalScreens: ScreenLoaders = {
+  [S.SCAN_QR_CODE_TO_RENT_DEVICE]: () =>
+    import('./scan/ScanQrCodeToRentDevice').then((module) => module.ScanQrCodeToRentDevice),
+  [S.SCAN_QR_CODE]: () => import('./scan/ScanQrCode').then((module) => module.ScanQrCode),
+  [S.INSPECTION_AFTER_RENT_SCREEN]: () =>
+    import('./inspection/InspectionAfterRentScreen').then((module) => module.InspectionAfterRentScreen),
+  [S.DEVICE_LAST_PICTURE_SCREEN]: () =>
+    import('./lastPicture/DeviceLastPictureScreen').then((module) => module.DeviceLastPictureScreen),
+  [S.GETTING_BILL_SCREEN]: () => import('./return/GettingBillScreen').then((module) => module.GettingBillScreen),
+  [S.RETURNING_MACHINE_SCREEN]: () =>
+    import('./return/ReturningMachineScreen').then((module) => module.ReturningMachineScreen),
+  [S.TAKE_PICTURE_FOR_RETURN]: () =>
+    import('./photo/TakePictureForReturn').then((module) => module.TakePictureForReturn),
+  [S.DISPLAY_PICTURE_AND_UPLOAD]: () =>
+    import('./photo/DisplayPictureAndUpload').then((module) => module.DisplayPictureAndUpload),
+  [S.UPLOAD_IMAGE_PROGRESS_IMAGE_SCREEN]: () =>
+    import('./photo/UploadImageScreen').then((module) => module.UploadImageScreen),
+};

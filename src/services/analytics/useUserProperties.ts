@@ -2,6 +2,7 @@ import { useEffect, useRef } from 'react';
 import { accountApi } from '@/api/accountApi';
 import { nestApi } from '@/api/nestApi';
 import { USER_META_KEYS } from '@/constants/app';
+import { deviceCheckEnd } from '@/hooks/queries/deviceCheck';
 import { useGeoLocation, useRentalLogs, useUserProfile } from '@/hooks/queries/userQueryHooks';
 import { getPlansWithinContracts } from '@/models/plan/offeredPlans';
 import { hasPositionPermission } from '@/platform/position';
@@ -74,16 +75,18 @@ function identifyAll(groups: (() => Promise<UserProperties>)[]) {
   const service = initialAmplitudeTrackCustomEventService();
   let isOver = false;
   for (const group of groups) {
-    group().then(
-      (properties) => {
-        if (isOver) return;
-        for (const [key, value] of Object.entries(properties) as [UserPropertyKey, UserPropertyValue | undefined][])
-          if (value !== undefined) service.identify(key, value);
-      },
-      () => {
-        // A group that makes no sense is left out; the others don't depend on it.
-      },
-    );
+    deviceCheckEnd()
+      .then(() => (isOver ? {} : group()))
+      .then(
+        (properties) => {
+          if (isOver) return;
+          for (const [key, value] of Object.entries(properties) as [UserPropertyKey, UserPropertyValue | undefined][])
+            if (value !== undefined) service.identify(key, value);
+        },
+        () => {
+          // A group that makes no sense is left out; the others don't depend on it.
+        },
+      );
   }
   return () => {
     isOver = true;

@@ -23,6 +23,9 @@ export const DIRECT_NOTIFICATION_SCREENS: string[] = SCREENS.filter((row) => row
   ({ name }) => name,
 );
 
+/** Whoever was on the way in has not proved phone or device yet, and the register screen leads on by itself. */
+const isOnTheWayIn = (name: string | undefined) => SCREENS.some((row) => row.name === name && row.isOnTheWayIn);
+
 /** Shorter losses, as in a lift, don't disturb the rider. */
 const LOSS_COUNTS_AFTER_MS = 10_000;
 /** The move normally takes one turn; the real screens come back even if it does not happen. */
@@ -52,7 +55,9 @@ function useNetworkWatch() {
       };
       const timer = setTimeout(show, MOVE_AT_MOST_MS);
       stop = latest.current.addListener('state', show);
-      latest.current.replace(user.isLogin ? ScreenNames.DASHBOARD_SCREEN : ScreenNames.REGISTER_SCREEN);
+      const met = latest.current.getState()?.routes.at(-1)?.name;
+      const isIn = user.isLogin && !isOnTheWayIn(met);
+      latest.current.replace(isIn ? ScreenNames.DASHBOARD_SCREEN : ScreenNames.REGISTER_SCREEN);
     };
 
     const stopWatching = onNetworkChange((reported) => {

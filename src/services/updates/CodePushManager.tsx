@@ -26,7 +26,7 @@ export function CodePushManager() {
   const [isNoticeShown, setIsNoticeShown] = useState(false);
 
   const { store, bundle, isAsking } = useUpdateChecks(isSplashShown && !isChecked);
-  const { downloadProgress, isLoading, isSuccess, isFailed } = useCodePush(bundle, isConfirmed);
+  const { downloadProgress, isLoading, isSuccess, isFailed } = useCodePush(bundle, isConfirmed && !hasGivenUp);
   const step = stepOfChecks({ store, bundle, hasGivenUp });
   const isConfirmationShown = step === 'bundleUpdate' && !isConfirmed;
   useLoadingWhile(isAsking && !hasGivenUp);

@@ -146,7 +146,7 @@ describe('a forced bundle', () => {
     expect(isFree()).toBe(true);
   });
 
-  test('that can not be loaded lets the rider in with a notice', async () => {
+  test('that can not be loaded lets the rider in with a notice, and is not tried again at the next sign-in', async () => {
     downloadUpdate.mockRejectedValueOnce(new Error('offline'));
     await start();
     await pass(100);
@@ -154,6 +154,15 @@ describe('a forced bundle', () => {
     await pass(100);
     expect(screen.getByText('更新檔下載逾時')).toBeTruthy();
     expect(screen.queryByText('下載')).toBeNull();
+    expect(isFree()).toBe(true);
+
+    checkForUpdate.mockResolvedValueOnce({ label: 'v8' });
+    await act(() => {
+      queryClient.clear();
+      StoreCleanerInvoker.clear();
+    });
+    await pass(100);
+    expect(downloadUpdate).toHaveBeenCalledTimes(1);
     expect(isFree()).toBe(true);
   });
 });

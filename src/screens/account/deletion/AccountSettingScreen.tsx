@@ -14,7 +14,7 @@ import { AppConstants } from '@/constants/app';
 import { HintType } from '@/constants/hints';
 import { ScreenNames } from '@/constants/screenNames';
 import { useDeleteUser } from '@/hooks/mutations/mutationHooks';
-import { endSessionHere, revokeGoogleAccess } from '@/hooks/queries/session';
+import { endSession, revokeGoogleAccess } from '@/hooks/queries/session';
 import { animationForFade } from '@/navigation/transitions';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
 import { useMember } from '@/screens/account/useMember';
@@ -56,7 +56,7 @@ export function AccountSettingScreen() {
 
   const remove = async () => {
     await deleteAccount();
-    await endSessionHere();
+    await endSession();
     // Google may take its time; the rider need not wait for it.
     void revokeGoogleAccess();
     replace(ScreenNames.REGISTER_SCREEN, {}, { animation: animationForFade });

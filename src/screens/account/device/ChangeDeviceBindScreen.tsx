@@ -7,6 +7,7 @@ import { useChangeDeviceBind } from '@/hooks/mutations/mutationHooks';
 import { useUserProfile } from '@/hooks/queries/userQueryHooks';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
 import { getDeviceId, getDeviceName } from '@/platform/device';
+import { useUserStore } from '@/stores/userStore';
 import { Colors } from '@/styles/colors';
 import { FailChangeDeviceBindModal } from './FailChangeDeviceBindModal';
 import { takeTransferConsent } from './transferConsent';
@@ -22,13 +23,15 @@ export function ChangeDeviceBindScreen() {
   useLoadingWhile(phase !== 'failed', phase === 'bound' ? LoadingType.BOUND : undefined);
 
   const transfer = async () => {
+    let deviceId = '';
     try {
-      await changeDevice({ boundDeviceImei: await getDeviceId(), boundDeviceName: await getDeviceName() });
+      deviceId = await getDeviceId();
+      await changeDevice({ boundDeviceImei: deviceId, boundDeviceName: await getDeviceName() });
       setPhase('bound');
     } catch {
-      // The service may have counted the change all the same: the rider must read the true number.
+      // Only an answer may have been lost. And the rider must read the true number of changes that are left.
       await loadProfile();
-      setPhase('failed');
+      setPhase(deviceId && useUserStore.getState().user.boundDeviceImei === deviceId ? 'bound' : 'failed');
     }
   };
 

@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useState } from 'react';
+import { useCallback, useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { BUTTON_ID } from '@/components/buttonId';
 import { useLoadingWhile } from '@/components/loading/useLoadingModalEvent';
@@ -7,8 +7,9 @@ import { SecondButton } from '@/components/SecondButton';
 import { Text } from '@/components/Text';
 import { TrackedButton } from '@/components/TrackedButton';
 import { ScreenNames } from '@/constants/screenNames';
+import { forgetDeviceChange, hasUnusedDeviceChange } from '@/hooks/mutations/deviceChange';
 import { useUpdateProfile } from '@/hooks/mutations/mutationHooks';
-import { hasUnusedDeviceChange } from '@/hooks/mutations/profile';
+import { beginDeviceCheck } from '@/hooks/queries/deviceCheck';
 import { useLogout, useUserProfile } from '@/hooks/queries/userQueryHooks';
 import { useIsShown } from '@/hooks/useIsShown';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
@@ -53,7 +54,9 @@ export function DetectDeviceBind() {
     if (!user.id) throw new Error('There is no profile to compare this device with.');
 
     const deviceId = await getDeviceId();
-    const decision = decideDevice(user, deviceId, hasUnusedDeviceChange(user.id));
+    const decision = decideDevice(user, deviceId, await hasUnusedDeviceChange(user));
+    // A change that was lost on the way has arrived after all.
+    if (decision === 'pass') await forgetDeviceChange(user);
     if (decision === 'bind') {
       await updateProfile({ boundDeviceImei: deviceId, boundDeviceName: await getDeviceName() });
     }
@@ -79,11 +82,20 @@ export function DetectDeviceBind() {
   };
 
   const latest = useLatest(detect);
+  const letOthersRead = useRef(() => {});
   const check = useCallback(() => {
     setPhase('checking');
-    latest.current().catch(() => setPhase('failed'));
+    const end = beginDeviceCheck();
+    letOthersRead.current = end;
+    latest
+      .current()
+      .catch(() => setPhase('failed'))
+      .finally(end);
   }, []);
-  useEffect(check, [check]);
+  useEffect(() => {
+    check();
+    return () => letOthersRead.current();
+  }, [check]);
 
   const hasFailed = phase === 'failed' || (phase === 'signingOut' && logout.isError && !logout.isFetching);
   useLoadingWhile(phase === 'checking' || logout.isFetching);

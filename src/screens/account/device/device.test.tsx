@@ -1,9 +1,11 @@
 import { act, screen } from '@testing-library/react-native';
 import type { ReactElement } from 'react';
 import { ScreenNames as S } from '@/constants/screenNames';
+import { useInitialMachines } from '@/hooks/queries/queryHooks';
+import { endSession } from '@/hooks/queries/session';
 import { User } from '@/models/user';
 import { showAlert } from '@/platform/alert';
-import type { Answers, fakeService } from '@/testing/fakeService';
+import { type Answers, type fakeService, noAnswer } from '@/testing/fakeService';
 import { openScreen, press } from '@/testing/openScreen';
 import { pass } from '@/testing/time';
 import { ChangeDeviceBindScreen } from './ChangeDeviceBindScreen';
@@ -75,35 +77,80 @@ test('a check that fails can be repeated', async () => {
   expect(moves).toEqual([[S.DASHBOARD_SCREEN]]);
 });
 
-test('a transfer starts only from the rider’s consent, and a failed one costs nothing more', async () => {
+test.each([
+  ['passed', { success: true }],
+  ['failed', { success: false }],
+])('the fleet is read once the check has %s', async (_, outcome) => {
+  let finish = (_: object) => {};
+  const update = new Promise((resolve) => {
+    finish = resolve;
+  });
+  const { requests } = await open(<DetectDeviceBind />, { [PROFILE]: { id: 7 }, [UPDATE]: update });
+  const isAsked = () => requests.some(({ call }) => call === 'GET scooters-infos');
+  void useInitialMachines.fetch().catch(() => {});
+  await pass(5000);
+  expect(isAsked()).toBe(false);
+  finish(outcome);
+  await pass(100);
+  expect(isAsked()).toBe(true);
+});
+
+test('a transfer starts only from the rider’s consent', async () => {
   const uninvited = await open(<ChangeDeviceBindScreen />);
   expect(uninvited.moves).toEqual([[S.DETECT_DEVICE_BIND_SCREEN]]);
   expect(updates(uninvited)).toEqual([]);
+});
 
-  const transfer = async (answers: Answers) => {
+describe('the last transfer', () => {
+  /** The service, whose answers to some updates are lost or refusals. */
+  function service(answerTo: (field: 'requireChangeDeviceTime' | 'boundDeviceImei') => Answers[string]) {
+    let account: object = profile;
+    return {
+      [PROFILE]: () => account,
+      [UPDATE]: (body: object) => {
+        const isCounted = 'requireChangeDeviceTime' in body;
+        const answer = answerTo(isCounted ? 'requireChangeDeviceTime' : 'boundDeviceImei');
+        if (answer === 'refused') return { success: false };
+        const spent = { remainingDeviceChangeCount: 0, isDeviceChangedCountOverLimit: true };
+        account = { ...account, ...(isCounted ? spent : body) };
+        return answer;
+      },
+    };
+  }
+  async function transfer(answers: Answers) {
     const check = await open(<DetectDeviceBind />, answers);
     await answerAlert('確定');
     await pass();
     expect(check.moves).toEqual([[S.CHANGE_DEVICE_BIND_SCREEN]]);
     check.unmount();
-    return open(<ChangeDeviceBindScreen />, answers);
-  };
+    const opened = await open(<ChangeDeviceBindScreen />, answers);
+    await pass(2000);
+    return opened;
+  }
+  const BOTH = [['requireChangeDeviceTime'], ['boundDeviceImei', 'boundDeviceName']];
 
-  // The last change is counted, then the service breaks.
-  const counted = { ...profile, remainingDeviceChangeCount: 0, isDeviceChangedCountOverLimit: true };
-  let current: object = profile;
-  const failed = await transfer({
-    [PROFILE]: () => current,
-    [UPDATE]: (body: object) => {
-      current = counted;
-      return { success: 'requireChangeDeviceTime' in body };
-    },
+  test.each([
+    ['the answer to its announcement is lost', 'requireChangeDeviceTime', noAnswer(), BOTH.slice(0, 1)],
+    ['the binding is refused', 'boundDeviceImei', 'refused', BOTH],
+  ])('is not spent twice when %s, also after a sign-out', async (_, field, answer, sent) => {
+    let isBroken = true;
+    const answers = service((updated) => (isBroken && updated === field ? answer : { success: true }));
+    const failed = await transfer(answers);
+    expect(updates(failed)).toEqual(sent);
+    expect(screen.getByText('授權失敗')).toBeTruthy();
+    failed.unmount();
+    await endSession();
+
+    isBroken = false;
+    const next = await transfer(answers);
+    expect(updates(next)).toEqual(BOTH.slice(1));
+    expect(next.moves).toEqual([[S.REGISTER_SCREEN]]);
   });
-  expect(updates(failed)).toEqual([['requireChangeDeviceTime'], ['boundDeviceImei', 'boundDeviceName']]);
-  failed.unmount();
 
-  const { requests, moves } = await transfer({ [PROFILE]: counted });
-  expect(updates({ requests })).toEqual([['boundDeviceImei', 'boundDeviceName']]);
-  await pass(2000);
-  expect(moves).toEqual([[S.REGISTER_SCREEN]]);
+  test('is done when only the answer to the binding is lost', async () => {
+    const { moves } = await transfer(
+      service((updated) => (updated === 'boundDeviceImei' ? noAnswer() : { success: true })),
+    );
+    expect(moves).toEqual([[S.REGISTER_SCREEN]]);
+  });
 });

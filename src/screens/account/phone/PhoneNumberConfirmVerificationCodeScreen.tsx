@@ -15,11 +15,13 @@ import { showAlert } from '@/platform/alert';
 import { useTrackUserLogAndCustomEvent } from '@/services/useTrackUserLogAndCustomEvent';
 import { Colors } from '@/styles/colors';
 import { Typography } from '@/styles/typography';
+import { useLatest } from '@/utils/useLatest';
 import type { Code } from './codeBoxes';
 import { VerificationCodeInput } from './VerificationCodeInput';
 
 const CODE_LENGTH = 6;
-const NO_CODE: Code = Array(CODE_LENGTH).fill('');
+/** A new one each time: the boxes know by it that the rider begins again. */
+const noCode = (): Code => Array(CODE_LENGTH).fill('');
 const RESEND_AFTER_SECONDS = 59;
 
 /** Seconds until the next code may be asked for. */
@@ -54,16 +56,19 @@ export function PhoneNumberConfirmVerificationCodeScreen({ route }: Props) {
   const { mutateAsync: verify } = useMobileUpdateVerify();
   const resend = useMobileUpdate();
   const countdown = useCountdown();
-  const [code, setCode] = useState(NO_CODE);
+  const [code, setCode] = useState(noCode);
   const [isWrong, setIsWrong] = useState(false);
+  const codeInBoxes = useLatest(code);
 
-  const handleVerifyPhoneError = () => {
+  const handleVerifyPhoneError = (checked: Code) => {
     if (!isShown.current) return;
-    setIsWrong(true);
-    setCode(NO_CODE);
     if (isRegister) {
       track({ buttonId: `${route.name}_${BUTTON_ID.MAIN.CONFIRM}`, payload: { event: 'sms_error' } });
     }
+    // The rider may be typing the next one by now.
+    if (codeInBoxes.current !== checked) return;
+    setIsWrong(true);
+    setCode(noCode());
   };
   const handleVerifyPhoneSuccess = () => {
     if (!isShown.current) return;
@@ -75,9 +80,8 @@ export function PhoneNumberConfirmVerificationCodeScreen({ route }: Props) {
       return;
     }
     // Whatever the reason, the rider types again: a lost network included.
-    verify({ mobileNumber: phoneNumber, verificationCode: digits.join('') }).then(
-      handleVerifyPhoneSuccess,
-      handleVerifyPhoneError,
+    verify({ mobileNumber: phoneNumber, verificationCode: digits.join('') }).then(handleVerifyPhoneSuccess, () =>
+      handleVerifyPhoneError(digits),
     );
   };
 
@@ -95,7 +99,7 @@ export function PhoneNumberConfirmVerificationCodeScreen({ route }: Props) {
       showAlert({ title: '驗證碼已發送到你的手機' });
     };
     resend.mutate({ mobileNumber: phoneNumber }, { onSuccess, onError: tellRider });
-    setCode(NO_CODE);
+    setCode(noCode());
     countdown.restart();
   };
 

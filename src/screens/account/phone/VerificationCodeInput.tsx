@@ -27,12 +27,12 @@ export function VerificationCodeInput({
   // Quick fingers press the next key before the last one has been drawn.
   const latest = useLatest(verificationCode);
 
-  const isEmpty = verificationCode.every((digit) => digit === '');
+  const emptyCode = verificationCode.every((digit) => digit === '') ? verificationCode : null;
   useEffect(() => {
-    if (!isEmpty) return;
+    if (!emptyCode) return;
     const timer = setTimeout(() => boxes.current[0]?.focus(), FOCUS_AFTER_MS);
     return () => clearTimeout(timer);
-  }, [isEmpty]);
+  }, [emptyCode]);
 
   const change = (next: ReturnType<typeof afterKey>) => {
     if (!next) return;

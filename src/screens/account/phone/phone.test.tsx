@@ -1,4 +1,5 @@
 import { fireEvent, screen } from '@testing-library/react-native';
+import { TextInput } from 'react-native';
 import { ScreenNames as S } from '@/constants/screenNames';
 import { useUserActionRecorderStore } from '@/stores/userActionRecorderStore';
 import type { Answers } from '@/testing/fakeService';
@@ -65,7 +66,7 @@ test('the code page opens only when a code was sent', async () => {
 });
 
 describe('the code page', () => {
-  function open(phoneNumber?: string, answers: Answers = {}) {
+  function open(phoneNumber = '', answers: Answers = {}) {
     const route = { name: S.PHONE_NUMBER_VERIFY_CONFIRM_SCREEN, params: { phoneNumber } };
     return openScreen(<PhoneNumberConfirmVerificationCodeScreen route={route} />, { answers });
   }
@@ -90,16 +91,39 @@ describe('the code page', () => {
     expect(service.moves).toEqual([[S.PAYMENT_METHOD_SETTING_SCREEN]]);
   });
 
+  test('a late refusal leaves the code alone that the rider is typing, a late yes leads on', async () => {
+    const recordAmplitudeEvent = jest.fn();
+    useUserActionRecorderStore.setState({ recordAmplitudeEvent });
+    const replies: ((reply: object) => void)[] = [];
+    const { moves } = await open(SENT, { [VERIFY]: () => new Promise((resolve) => replies.push(resolve)) });
+    await paste('111111');
+    fireEvent(screen.getByLabelText('驗證碼第 1 位'), 'keyPress', { nativeEvent: { key: '2' } });
+    fireEvent(screen.getByLabelText('驗證碼第 6 位'), 'keyPress', { nativeEvent: { key: 'Backspace' } });
+    replies[0]?.({ error: 'EXPIRED' });
+    await pass();
+    expect(screen.getByDisplayValue('2')).toBeTruthy();
+    expect(screen.queryByText('驗證碼無效！')).toBeNull();
+    expect(recordAmplitudeEvent).toHaveBeenCalledTimes(1);
+
+    replies[1]?.({ success: true });
+    await pass();
+    expect(moves).toEqual([[S.PAYMENT_METHOD_SETTING_SCREEN]]);
+  });
+
   test('a new code can be asked for after a minute', async () => {
     const service = await open(SENT);
     expect(screen.getByText('重新發送驗證碼 0:59')).toBeTruthy();
     await pass(54_000);
     expect(screen.getByText('重新發送驗證碼 0:05')).toBeTruthy();
     await pass(5000);
+    const { focus } = TextInput.prototype;
+    jest.mocked(focus).mockClear();
     fireEvent.press(screen.getByText('點擊重新發送驗證碼'));
     await pass();
     expect(service.bodyOf(REQUEST)).toEqual({ mobileNumber: SENT });
     expect(screen.getByText('重新發送驗證碼 0:59')).toBeTruthy();
+    await pass(500);
+    expect(focus).toHaveBeenCalledTimes(1);
   });
 
   test('without a number there is nothing to check', async () => {

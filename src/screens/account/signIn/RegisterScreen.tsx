@@ -39,10 +39,10 @@ const WIDEST = (335 / 230) * 375;
 /** Proves the stored session, if there is one, and loads whose it is. */
 function useStoredSession() {
   const auth = useCheckAuth();
-  const profile = useUserProfile(auth.data?.accountId);
-  const { refetch: check } = auth;
+  const accountId = auth.data?.accountId;
+  const profile = useUserProfile(accountId);
+  const { refetch: check, isFetching: isCheckRunning, isError: hasFailed } = auth;
   const { refetch: loadProfile, isError: hasNoProfile } = profile;
-  const accessToken = auth.data?.accessToken;
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: once, when the screen opens
   useEffect(() => {
@@ -50,11 +50,11 @@ function useStoredSession() {
   }, []);
   // The service may have been out of reach at the first check: the session is still stored, and still good.
   useAppActive({ onAppActivated: () => void (useUserStore.getState().user.isLogin || check()) });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: a new sign-in is a new chance for a profile that did not load
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each check is a new chance for a profile that did not load
   useEffect(() => {
-    if (accessToken && hasNoProfile) void loadProfile();
-  }, [accessToken]);
-  return { isChecking: auth.isFetching || profile.isLoading };
+    if (accountId && !isCheckRunning && !hasFailed && hasNoProfile) void loadProfile();
+  }, [isCheckRunning]);
+  return { isChecking: isCheckRunning || profile.isLoading };
 }
 
 /** An account that a provider has just made here is news for the business. */
@@ -73,9 +73,9 @@ export function RegisterScreen() {
   const [isNotRegistered, setIsNotRegistered] = useState(false);
   const { isChecking } = useStoredSession();
   const signIn = useOAuthSignIn();
-  const isRouting = useSignInRoute();
+  const { isRouting, isLeading } = useSignInRoute();
   useNewAccountEvent();
-  useLoadingWhile(isChecking || signIn.isLoading, LoadingType.HANDLING);
+  useLoadingWhile(isChecking || signIn.isLoading || isLeading, LoadingType.HANDLING);
 
   const handOver = (type: Provider, payload: Record<string, unknown>) => {
     const onError = (error: unknown) => {

@@ -64,7 +64,8 @@ test('a link to somebody else’s confirmation is not waited for', async () => {
 
 test('the first result counts, frames that say nothing do not', async () => {
   rememberAskedMail(EMAIL);
-  const { moves } = await open();
+  const answers = { 'GET accounts/auth/': { userId: 7 } };
+  const { moves } = await open({ answers });
   const [socket] = FakeSocket.opened;
   expect(socket?.url).toContain('/?subscribe=login__rider%40example.com');
   for (const data of ['hello', 'null', '{}', '{"data":{"accessToken":{}}}']) socket?.onmessage?.({ data });
@@ -79,7 +80,7 @@ test('the first result counts, frames that say nothing do not', async () => {
   expect(hasAskedForMail(EMAIL)).toBe(false);
 });
 
-test('back from the mail app the service is asked, one read at a time and in silence', async () => {
+test('once the socket is gone the service is asked, one read at a time and in silence', async () => {
   const openDialog = jest.fn();
   setInternalErrorOpener(openDialog);
   let answer = (_: unknown) => {};
@@ -96,12 +97,11 @@ test('back from the mail app the service is asked, one read at a time and in sil
   await act(async () => mockReturnToApp());
   expect(reads()).toBe(0);
 
+  // Phones often find out only after the rider's return.
   act(() => FakeSocket.opened[0]?.onclose?.());
   await pass();
-  await act(async () => {
-    mockReturnToApp();
-    mockReturnToApp();
-  });
+  expect(reads()).toBe(1);
+  await act(async () => mockReturnToApp());
   await pass(5000);
   expect(reads()).toBe(1);
 

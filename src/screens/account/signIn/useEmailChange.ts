@@ -1,7 +1,6 @@
 import { useRef } from 'react';
-import { AccessTokenManager } from '@/api/accessToken';
 import { changeProfile } from '@/hooks/mutations/profile';
-import { fetchAuth } from '@/hooks/queries/session';
+import { fetchAuth, renewToken } from '@/hooks/queries/session';
 import { useUserProfile } from '@/hooks/queries/userQueryHooks';
 import type { EmailUpdated } from '@/models/records/socket';
 import { useAppActive } from '@/services/useAppActive';
@@ -35,7 +34,7 @@ export function useEmailChange(email: string, onChanged: () => void) {
   const onMessage = async ({ email: newEmail, accessToken }: Partial<EmailUpdated>) => {
     if (!newEmail) return;
     changeProfile({ email: newEmail });
-    if (accessToken) await new AccessTokenManager().set(accessToken.id);
+    if (accessToken) await renewToken(accessToken.id);
     finish();
   };
   return { onMessage };

@@ -27,11 +27,16 @@ export function useLoginWebSocket(email: string, handlers: Handlers = {}) {
       },
       onMessage: (event) => latest.current.onMessage?.(event),
       onClose: () => {
-        if (connector.current === own) setIsClosed(true);
+        if (connector.current !== own) return;
+        setIsClosed(true);
         latest.current.onClose?.();
       },
     });
-    return () => own.close();
+    return () => {
+      // Nobody waits any more: its end is no news.
+      connector.current = null;
+      own.close();
+    };
   }, [email]);
 
   const close = useCallback(() => connector.current?.close(), []);

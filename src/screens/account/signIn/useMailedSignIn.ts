@@ -1,9 +1,8 @@
 import { useEffect, useRef } from 'react';
-import { AccessTokenManager } from '@/api/accessToken';
+import { beginSession } from '@/hooks/queries/session';
 import { useEmailVerifyMessage } from '@/hooks/queries/userQueryHooks';
 import type { LoginData } from '@/models/records/account';
 import { useAppActive } from '@/services/useAppActive';
-import { transformUserInstance } from '@/stores/userStore';
 import { parseJsonText } from '@/utils/jsonText';
 import { useLatest } from '@/utils/useLatest';
 import { forgetAskedMail } from './askedMails';
@@ -31,7 +30,7 @@ function pollSignInData(email: string, onData: (data: LoginData) => void) {
 
 /**
  * Signs the rider in once the link in the mail has been opened. The socket tells of it at once; phones cut it while
- * the rider reads the mail, so after that the service is asked.
+ * the rider reads the mail, or just after his return, so from then on the service is asked.
  */
 export function useMailedSignIn(email: string, onSignedIn: () => void) {
   const isDone = useRef(false);
@@ -44,21 +43,21 @@ export function useMailedSignIn(email: string, onSignedIn: () => void) {
     if (!accessToken || !accountId || isDone.current) return;
     isDone.current = true;
     socket.close();
-    await new AccessTokenManager().set(accessToken);
-    transformUserInstance('auth')({ accountId, accessToken });
+    await beginSession(accessToken, accountId);
     forgetAskedMail(email);
     onSignedIn();
   };
 
+  const ask = () => {
+    if (email && !isDone.current) stopPoll.current ??= pollSignInData(email, accept);
+  };
+
   const socket = useLoginWebSocket(email, {
     onMessage: ({ data }) => accept(parseJsonText<{ data?: LoginData }>(data, {})?.data),
+    onClose: ask,
   });
   const isClosed = useLatest(socket.isClosed);
 
-  useAppActive({
-    onAppActivated: () => {
-      if (email && isClosed.current && !isDone.current) stopPoll.current ??= pollSignInData(email, accept);
-    },
-  });
+  useAppActive({ onAppActivated: () => isClosed.current && ask() });
   useEffect(() => () => stopPoll.current?.(), []);
 }

@@ -1,7 +1,6 @@
 import { useCallback } from 'react';
-import { AccessTokenManager } from '@/api/accessToken';
 import { ScreenNames } from '@/constants/screenNames';
-import { endSessionHere, revokeGoogleAccess } from '@/hooks/queries/session';
+import { endSession, revokeGoogleAccess } from '@/hooks/queries/session';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
 import { useUserStore } from '@/stores/userStore';
 
@@ -10,11 +9,10 @@ export function useRegisterGoBack() {
   const { reset } = useAppNavigation();
   const handleRegisterGoBack = useCallback(async () => {
     const { isAlreadyCheckedUpdate } = useUserStore.getState();
-    const isForgotten = endSessionHere();
+    const ending = endSession();
     // Still true, and nobody gets past the register screen without it.
     useUserStore.setState({ isAlreadyCheckedUpdate });
-    await new AccessTokenManager().remove();
-    await isForgotten;
+    await ending;
     void revokeGoogleAccess();
     reset({ routes: [{ name: ScreenNames.REGISTER_SCREEN }] });
   }, [reset]);

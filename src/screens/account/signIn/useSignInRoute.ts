@@ -1,3 +1,4 @@
+import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useRef } from 'react';
 import { ScreenNames } from '@/constants/screenNames';
 import { useGeoLocation } from '@/hooks/queries/userQueryHooks';
@@ -6,7 +7,10 @@ import { useAppNavigation } from '@/navigation/useAppNavigation';
 import { useUserStore } from '@/stores/userStore';
 import { stepAfterSignIn } from './registerRules';
 
-/** Leads a signed-in rider on: to the phone number, or past the position to the device. */
+/**
+ * Leads a signed-in rider on: to the phone number, or past the position to the device. A fix may take long, and whoever
+ * `isLeading` must not press anything meanwhile.
+ */
 export function useSignInRoute() {
   const { replace } = useAppNavigation();
   const { refetch: takePosition } = useGeoLocation();
@@ -31,5 +35,7 @@ export function useSignInRoute() {
     void bindDevice();
   }, [step, replace, takePosition, isShown]);
 
-  return isRouting;
+  // Under the landing of a link nobody is led anywhere.
+  const isLeading = useIsFocused() && step !== 'stay';
+  return { isRouting, isLeading };
 }

@@ -1,8 +1,11 @@
 import { Image, type ImageSourcePropType, StyleSheet, View } from 'react-native';
 import { BUTTON_ID } from '@/components/buttonId';
+import { CardNumber, ChangeTag } from '@/components/checkout/paymentRows';
 import { Text } from '@/components/Text';
 import { TrackedButton } from '@/components/TrackedButton';
 import { PAYMENT_METHODS, type PaymentMethod } from '@/constants/app';
+import { invoiceTypeNameMap } from '@/constants/invoice';
+import type { CreditCard } from '@/models/creditCard';
 import type { PlainScreenName } from '@/navigation/screenParams';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
 import { Colors } from '@/styles/colors';
@@ -69,8 +72,83 @@ export function CreditCardPaymentMethod({ redirectionScreen }: { redirectionScre
   );
 }
 
+type ChangeProps = { redirectionUpdateScreen: PlainScreenName };
+
+function ChangeButton({ redirectionUpdateScreen }: ChangeProps) {
+  const { replace } = useAppNavigation();
+  return (
+    <TrackedButton
+      id={BUTTON_ID.MAIN.GO_TO(redirectionUpdateScreen)}
+      style={styles.small}
+      onPress={() => replace(redirectionUpdateScreen)}
+    >
+      <ChangeTag />
+    </TrackedButton>
+  );
+}
+
+type SelectedCardProps = ChangeProps & {
+  creditCard: Pick<CreditCard, 'icon' | 'number'>;
+  currentPaymentMethod?: PaymentMethod | null;
+  onPress?: () => void;
+  /** Left out as long as nobody knows whether the card may go. */
+  onDelete?: () => void;
+};
+
+export function SelectedCreditCard({
+  creditCard: { icon, number },
+  currentPaymentMethod,
+  redirectionUpdateScreen,
+  onPress = () => {},
+  onDelete,
+}: SelectedCardProps) {
+  return (
+    <View style={styles.withButtons}>
+      <TrackedButton
+        id={BUTTON_ID.MAIN.SELECT(PAYMENT_METHODS.CREDIT_CARD)}
+        accessibilityLabel={`信用卡 ${number ?? ''}`}
+        style={[styles.row, styles.choice]}
+        onPress={onPress}
+      >
+        <CircleColoredCheckbox
+          checked={currentPaymentMethod === PAYMENT_METHODS.CREDIT_CARD}
+          customProps={markOnly}
+          question={
+            <View style={styles.name}>
+              <Image source={icon} style={styles.card} />
+              <CardNumber userCardNumber={number} color={Colors.BLACK} />
+            </View>
+          }
+        />
+      </TrackedButton>
+      <ChangeButton redirectionUpdateScreen={redirectionUpdateScreen} />
+      {onDelete && (
+        <TrackedButton id={BUTTON_ID.MAIN.DELETE} style={styles.small} onPress={onDelete}>
+          <ChangeTag text="刪除" />
+        </TrackedButton>
+      )}
+    </View>
+  );
+}
+
+export const SelectedInvoiceInfo = ({
+  currentInvoiceType,
+  redirectionUpdateScreen,
+}: ChangeProps & { currentInvoiceType: string }) => (
+  <View style={styles.withButtons}>
+    <View style={[styles.row, styles.choice]}>
+      <CircleColoredCheckbox checked customProps={markOnly} question={invoiceTypeNameMap[currentInvoiceType] ?? ''} />
+    </View>
+    <ChangeButton redirectionUpdateScreen={redirectionUpdateScreen} />
+  </View>
+);
+
 const styles = StyleSheet.create({
   row: { paddingVertical: 16, paddingHorizontal: 20, backgroundColor: Colors.WHITE },
+  withButtons: { flexDirection: 'row', alignItems: 'center', paddingRight: 12, backgroundColor: Colors.WHITE },
+  choice: { flex: 1, paddingRight: 8 },
+  small: { minHeight: 44, justifyContent: 'center', paddingHorizontal: 4 },
+  card: { width: 40, height: 20, resizeMode: 'contain' },
   label: { flexShrink: 1 },
   name: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   icon: { height: 16, resizeMode: 'contain' },

@@ -8,11 +8,13 @@ import { useCheckAuth, useUserPaymentMeta } from '@/hooks/queries/userQueryHooks
 import { NavigationService } from '@/navigation/NavigationService';
 import { useTrackUserLogAndCustomEvent } from '@/services/useTrackUserLogAndCustomEvent';
 import { useCheckoutContextStore } from '@/stores/checkoutContextStore';
+import { useLatest } from '@/utils/useLatest';
 
 /** How the rider pays from now on; within a checkout, for that checkout only. */
 export function useUpdatePaymentMethod() {
   const auth = useCheckAuth();
   const meta = useUserPaymentMeta(auth.data?.accountId);
+  const latest = useLatest(meta);
   const { mutateAsync, isLoading: isSaving } = useUpdateUserPaymentMethod();
   const track = useTrackUserLogAndCustomEvent('Press');
 
@@ -36,10 +38,13 @@ export function useUpdatePaymentMethod() {
     });
 
   const updatePaymentMethod = async (method: PaymentMethod) => {
-    if (!meta.data.metaKey) recordFirstChoice(method);
+    const { current: read } = latest;
+    // Without an answer yet, "no row" would pass for a rider's first choice.
+    const known = read.isSuccess ? read : await read.refetch();
+    if (known.isSuccess && !known.data.metaKey) recordFirstChoice(method);
     const checkout = useCheckoutContextStore.getState();
     if (!checkout.getIsExistCheckoutRouteContext()) {
-      if (method !== meta.data.metaValue) save(method);
+      if (method !== known.data.metaValue) save(method);
       return;
     }
     checkout.setCheckoutPaymentMethod(method);

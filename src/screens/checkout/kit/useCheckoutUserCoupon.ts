@@ -1,24 +1,13 @@
-import { useRoute } from '@react-navigation/native';
 import { useMemo } from 'react';
 import { useUserContracts, useUserCoupons } from '@/hooks/queries/userQueryHooks';
 import type { CouponBill } from '@/models/coupon';
-import { instantOf } from '@/models/period';
 import { UserContractsFactory } from '@/models/userContract';
 import { UserCoupon } from '@/models/userCoupon';
+import { endsFirst } from '@/models/userCoupons';
 
-type UserCouponInput = ConstructorParameters<typeof UserCoupon>[0];
+export type UserCouponInput = ConstructorParameters<typeof UserCoupon>[0];
 /** `userCoupon`: the service worked the bill out with this coupon. */
 type Bill = CouponBill & { userCoupon?: UserCouponInput };
-
-/** A coupon without an end comes first. */
-const endOf = ({ usableEnd }: UserCoupon) => (usableEnd ? instantOf(usableEnd) : 0);
-
-function endsFirst(coupons: UserCoupon[]): UserCoupon | null {
-  const [first = null] = [...coupons].sort(
-    (a, b) => endOf(a) - endOf(b) || instantOf(a.createdAt) - instantOf(b.createdAt),
-  );
-  return first;
-}
 
 type Choice = { bill: Bill | null | undefined; chosen: UserCouponInput; usable: UserCoupon[] };
 
@@ -27,13 +16,18 @@ export function couponOfCheckout({ bill, chosen, usable }: Choice): UserCoupon |
   if (bill?.userCoupon) return new UserCoupon(bill.userCoupon);
   // One without an id says that the rider wants none.
   if (chosen) return chosen.id ? new UserCoupon(chosen) : null;
-  return endsFirst(usable);
+  return endsFirst(usable) ?? null;
 }
 
+type Options = {
+  bill: Bill | null | undefined;
+  /** Of the route: what the coupon list has brought back. */
+  chosen?: UserCouponInput;
+};
+
 /** The coupon of a checkout, and whether the rider has any that fits. */
-export function useCheckoutUserCoupon({ bill }: { bill: Bill | null | undefined }) {
-  const chosen = (useRoute().params as { userCoupon?: UserCouponInput } | undefined)?.userCoupon;
-  const { data: records } = useUserCoupons();
+export function useCheckoutUserCoupon({ bill, chosen }: Options) {
+  const { data: records, isFetched } = useUserCoupons();
   const { data: userContracts } = useUserContracts();
 
   const usable = useMemo(() => {
@@ -43,5 +37,12 @@ export function useCheckoutUserCoupon({ bill }: { bill: Bill | null | undefined 
       .filter(({ isUsable, coupon }) => isUsable && coupon.getIsUsableWhenCheckout(bill, held));
   }, [records, userContracts, bill]);
 
-  return { userCoupon: couponOfCheckout({ bill, chosen, usable }), hasUserCouponCanUse: usable.length > 0 };
+  // The same object while nothing has changed: estimates are asked for by it.
+  const userCoupon = useMemo(() => couponOfCheckout({ bill, chosen, usable }), [bill, chosen, usable]);
+  return {
+    userCoupon,
+    hasUserCouponCanUse: usable.length > 0,
+    /** Whoever pays now would pay without the coupon that comes with the next drawing. */
+    isLoading: !isFetched,
+  };
 }

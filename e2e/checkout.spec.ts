@@ -1,0 +1,49 @@
+import type { Page } from '@playwright/test';
+import { expect, test, type World } from './support/test';
+
+const CHECKOUT = `?screen=RAVO_CHECKOUT_SCREEN&params=${encodeURIComponent('{"isIgnorableToTakePhoto":true}')}`;
+
+const openCheckout = (page: Page, world: World) => page.goto(`${world.address}as/returned${CHECKOUT}`);
+const payButton = (page: Page) => page.getByRole('button', { name: /^付款 \d+ 元/ });
+const chargesOf = async (world: World) => (await world.control('riders/returned')).charges;
+
+test('a refused card, another try, and the ride is paid once', async ({ page, world }) => {
+  const path = 'scooters-infos/checkout-with-creditcard';
+  await world.fault({ path, kind: 'refusal', code: 'CARD_NOT_FOUND', times: 1 });
+  await openCheckout(page, world);
+  await payButton(page).click();
+  await expect(page.getByText('付款失敗')).toBeVisible();
+
+  await page.getByRole('button', { name: '編輯付款方式' }).click();
+  await expect(page.getByText('本次支付設定')).toBeVisible();
+  await page.getByRole('button', { name: '返回' }).click();
+  await payButton(page).click();
+  await expect(page.getByText('還車成功')).toBeVisible();
+  expect(await chargesOf(world)).toHaveLength(1);
+
+  await page.getByRole('button', { name: '確認' }).click();
+  await expect(page.getByRole('button', { name: '確認' })).toBeHidden();
+});
+
+test('LINE Pay: given up once, then paid while the app is closed, and found when it opens', async ({ page, world }) => {
+  await world.control('riders/returned', { meta: { payment_method: 'linePay' } }, 'PATCH');
+  await openCheckout(page, world);
+  const openPaymentPage = async () => {
+    const opened = page.waitForEvent('popup');
+    await payButton(page).click();
+    return opened;
+  };
+  const first = await openPaymentPage();
+  await first.close();
+  await expect(payButton(page)).toBeDisabled();
+
+  await openCheckout(page, world);
+  const second = await openPaymentPage();
+  await page.goto('about:blank');
+  await second.getByRole('button', { name: '付款' }).click();
+  await expect.poll(() => chargesOf(world)).toHaveLength(1);
+
+  await openCheckout(page, world);
+  await expect(page.getByText('還車成功')).toBeVisible();
+  expect(await chargesOf(world)).toHaveLength(1);
+});

@@ -1,0 +1,57 @@
+import { writeEntry } from '@/api/queryClient';
+import { Scooter, Vehicle } from '@/models/machine';
+import type { MachineType } from '@/models/records/machine';
+import { useMachinesStore } from '@/stores/machinesStore';
+import { fakeService, lostConnection, noAnswer, refusal } from '@/testing/fakeService';
+import { runMutation } from '@/testing/runMutation';
+import { signIn } from '@/testing/signIn';
+import { useRentMachine, useReturnMachine } from './ride';
+
+const LAST_RIDE = 'GET rental-logs/get-last-rental-log-by-account';
+const IDS = { SCOOTER: { type: 'SCOOTER', imei: 'imei-7' }, VEHICLE: { type: 'VEHICLE', modemID: 'modem-7' } } as const;
+const PATHS = { SCOOTER: 'scooters-infos', VEHICLE: 'vehicles-infos' };
+const ofMachine = { SCOOTER: { scootersInfoId: 7 }, VEHICLE: { ModemID: 'modem-7' } };
+const startedAt = '2024-05-01T08:00:00Z';
+const running = (type: MachineType) => ({ id: 55, accountId: 7, lastRentalStartedAt: startedAt, ...ofMachine[type] });
+const ended = (type: MachineType) => ({ ...running(type), lastRentalEndedAt: '2024-05-01T08:20:00Z', endStationId: 4 });
+
+beforeEach(async () => {
+  await signIn();
+  const scooters = [new Scooter({ id: 7, imei: 'imei-7' }), new Scooter({ id: 8, imei: 'imei-8' })];
+  useMachinesStore.setState({ scooters, vehicles: [new Vehicle({ id: 7, ModemID: 'modem-7' })] });
+  writeEntry(['bill'], { scooterRentalLogId: 55, rentalLogId: 55 });
+});
+
+type Case = [what: string, answer: unknown, lastRides: unknown, isDone: boolean];
+
+describe.each(['SCOOTER', 'VEHICLE'] as const)('%s', (type) => {
+  const other = type === 'SCOOTER' ? 'VEHICLE' : 'SCOOTER';
+
+  test.each<Case>([
+    ['carried out without an answer', noAnswer(), [running(type)], true],
+    ['carried out behind a broken gateway', refusal('Bad Gateway', 502), [running(type)], true],
+    ['not carried out', noAnswer(), [ended(type)], false],
+    ['not carried out, while another kind of machine is ridden', noAnswer(), [running(other)], false],
+    ['lost like the line', lostConnection(), lostConnection(), false],
+    ['refused', refusal('RENTED_BY_OTHERS'), [running(type)], false],
+  ])('a rent that was %s', async (_case, answer, lastRides, isDone) => {
+    fakeService({ [`POST ${PATHS[type]}/new-rent`]: answer, [LAST_RIDE]: lastRides });
+    const { value, error } = await runMutation(useRentMachine, IDS[type]);
+    expect([Boolean(value), Boolean(error)]).toEqual([isDone, !isDone]);
+    if (isDone && type === 'SCOOTER') expect(useMachinesStore.getState().rentingScooterId).toBe(7);
+  });
+
+  test.each<Case>([
+    ['carried out without an answer', noAnswer(), [ended(type)], true],
+    ['repeated after it had been carried out', refusal('NO_RENTAL_LOG'), [ended(type)], true],
+    ['not carried out', noAnswer(), [running(type)], false],
+    ['not carried out, after an earlier ride', noAnswer(), [{ ...ended(type), id: 54 }], false],
+    ['lost like the line', lostConnection(), lostConnection(), false],
+    ['refused', refusal('Can not return, because of no position'), [ended(type)], false],
+  ])('a return that was %s', async (_case, answer, lastRides, isDone) => {
+    fakeService({ [`POST ${PATHS[type]}/return`]: answer, [LAST_RIDE]: lastRides });
+    const { value, error } = await runMutation(() => useReturnMachine(null), IDS[type]);
+    expect([Boolean(value), Boolean(error)]).toEqual([isDone, !isDone]);
+    if (isDone && type === 'SCOOTER') expect(value).toEqual({ scooter: { id: 7, scooterRentalStationId: 4 } });
+  });
+});

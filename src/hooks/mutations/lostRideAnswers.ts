@@ -1,0 +1,66 @@
+import { refusalCode } from '@/api/errorRecord';
+import { nestApi } from '@/api/nestApi';
+import { readEntry } from '@/api/queryClient';
+import { useBill } from '@/hooks/queries/bills';
+import { isScooterRentalLog } from '@/hooks/queries/rideStations';
+import { rowsOf } from '@/hooks/queries/rowsOf';
+import type { MachineType, RentReply, ReturnReply } from '@/models/records/machine';
+import type { RentalLogRecord } from '@/models/records/rentalLog';
+import { useMachinesStore } from '@/stores/machinesStore';
+import type { AssertSameRider } from './defineMutation';
+
+type MachineIds = { type: MachineType; imei?: string; modemID?: string };
+
+/** Also what a return is refused with that has gone through before. */
+const RIDE_IS_OVER = 'NO_RENTAL_LOG';
+
+/**
+ * The reply to a rent or a return; where none came, the one that the rider's last ride gives. The service may have done
+ * its work all the same, and the rider would go on paying for a machine that he has left, or never come to pay.
+ */
+async function replyOrRide<Reply>(
+  request: Promise<Reply>,
+  assertSameRider: AssertSameRider,
+  replyFrom: (ride: RentalLogRecord) => Reply | null,
+): Promise<Reply> {
+  try {
+    return await request;
+  } catch (error) {
+    const code = refusalCode(error);
+    if (code !== null && code !== RIDE_IS_OVER) throw error;
+    assertSameRider();
+    // Not by its query: when this fails too, one dialog is enough.
+    const rides = await rowsOf(nestApi.getAccountLastRentalLogs()).catch(() => []);
+    for (const ride of rides) {
+      const reply = replyFrom(ride);
+      if (reply) return reply;
+    }
+    throw error;
+  }
+}
+
+const typeOf = (ride: RentalLogRecord): MachineType => (isScooterRentalLog(ride) ? 'SCOOTER' : 'VEHICLE');
+
+/** Whether a ride now runs on this very machine. */
+export function rentReply(request: Promise<RentReply>, assertSameRider: AssertSameRider, machine: MachineIds) {
+  return replyOrRide(request, assertSameRider, (ride) => {
+    if (ride.lastRentalEndedAt || typeOf(ride) !== machine.type) return null;
+    if (machine.type === 'VEHICLE') return ride.ModemID && ride.ModemID === machine.modemID ? {} : null;
+    const scooter = useMachinesStore.getState().scooters.find(({ imei }) => imei === machine.imei);
+    if (!scooter?.id || scooter.id !== ride.scootersInfoId) return null;
+    const accountId = ride.accountId ?? null;
+    return { scooter: { id: scooter.id, imei: scooter.imei, accountId, scooterRentalLogId: ride.id } };
+  });
+}
+
+/** Whether the ride of the bill, which was made out just before the return, has ended. */
+export function returnReply(request: Promise<ReturnReply>, assertSameRider: AssertSameRider, type: MachineType) {
+  return replyOrRide(request, assertSameRider, (ride) => {
+    const bill = readEntry(useBill.key());
+    const billedId = type === 'VEHICLE' ? bill?.rentalLogId : bill?.scooterRentalLogId;
+    if (!ride.lastRentalEndedAt || typeOf(ride) !== type || ride.id !== billedId) return null;
+    return ride.scootersInfoId
+      ? { scooter: { id: ride.scootersInfoId, scooterRentalStationId: ride.endStationId } }
+      : {};
+  });
+}

@@ -1,0 +1,24 @@
+import { useState } from 'react';
+import { refetchEntries } from '@/api/queryClient';
+import { USER_META_KEYS } from '@/constants/app';
+import { useDeleteUserMetaByKey } from '../mutations/userMeta';
+
+/** Ends the pause of a plan. `onDone` follows once everybody knows. */
+export function useCancelPausingUserContract(onDone?: () => void) {
+  const { mutateAsync: deleteMeta, isLoading, isSuccess } = useDeleteUserMetaByKey();
+  const [isReloading, setIsReloading] = useState(false);
+
+  const handleCancelPausingUserContract = async () => {
+    try {
+      await deleteMeta(USER_META_KEYS.RESUME_CONTRACT);
+    } catch {
+      // The failure has passed the error chain, and the pause stands.
+      return;
+    }
+    setIsReloading(true);
+    await refetchEntries(['user', 'meta']);
+    setIsReloading(false);
+    onDone?.();
+  };
+  return { handleCancelPausingUserContract, isLoading: isLoading || isReloading, isSuccess };
+}

@@ -1,0 +1,48 @@
+import { useRef, useState } from 'react';
+import type { User } from '@/models/user';
+import { UserPermissionHandler } from '@/models/userPermissionHandler';
+import { useCheckoutContextStore } from '@/stores/checkoutContextStore';
+import { useUserStore } from '@/stores/userStore';
+import {
+  useUserCreditCard,
+  useUserIsSuspended,
+  useUserPaymentMethod,
+  useUserProfile,
+  useUserUnpaidBill,
+} from './queries/userQueryHooks';
+
+/** What a rider may do, judged by what the phone knows or by what the service says now. */
+export function useUserPermissionHandler(accountId?: number | null) {
+  const { data: paymentMethod, refetch: refetchPaymentMethod } = useUserPaymentMethod(accountId);
+  const knownPaymentMethod = useRef(paymentMethod);
+  knownPaymentMethod.current = paymentMethod;
+  const isRefreshed = useRef(false);
+  const [isFetching, setIsFetching] = useState(false);
+
+  /**
+   * Suspension, cards and payment method are asked for once while the screen shows, profile and debts each time. A read
+   * that fails leaves what the phone knows, and the service has the last word in any case.
+   */
+  const getUserPermissionHandlerAfterRefetch = async () => {
+    setIsFetching(true);
+    const reads: Promise<unknown>[] = [useUserProfile.fetch(accountId), useUserUnpaidBill.fetch()];
+    let method = knownPaymentMethod.current;
+    if (!isRefreshed.current) {
+      const readMethod = async () => {
+        const { data } = await refetchPaymentMethod();
+        method = useCheckoutContextStore.getState().checkoutPaymentMethod ?? data;
+      };
+      reads.push(useUserIsSuspended.fetch(), useUserCreditCard.fetch(), readMethod());
+    }
+    await Promise.allSettled(reads);
+    isRefreshed.current = true;
+    setIsFetching(false);
+    return new UserPermissionHandler(useUserStore.getState().user, method);
+  };
+
+  return {
+    isFetching,
+    getUserPermissionHandlerAfterRefetch,
+    getUserPermissionHandler: (user: User) => new UserPermissionHandler(user, knownPaymentMethod.current),
+  };
+}

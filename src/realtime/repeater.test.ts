@@ -1,0 +1,73 @@
+import { setInternalErrorOpener } from '@/api/errorChain';
+import { refetchMachinesAndStations } from '@/hooks/fleet/fleetReload';
+import { useEFenceStatusStore } from '@/stores/eFenceStatusStore';
+import { useMachinesStore } from '@/stores/machinesStore';
+import { StoreCleanerInvoker } from '@/stores/storeCleaner';
+import { fakeService, refusal } from '@/testing/fakeService';
+import { signIn } from '@/testing/signIn';
+import { pass } from '@/testing/time';
+import { handleSetEFenceStatusLogs } from './eFenceSocket';
+import { Repeater } from './repeater';
+
+jest.useFakeTimers();
+
+const LISTS = ['GET scooters-infos', 'GET vehicles-infos', 'GET scooter-statuses', 'GET vehicle-statuses'];
+const STATIONS = ['GET scooter-rental-stations/active-stations', 'GET rental-stations/cache/info'];
+const LOG = 'GET scooter-meta/get-by-scooter-id-for-users/';
+const log = (outside: number) => [{ metaValue: JSON.stringify({ efence: { outside } }) }];
+
+let count: () => number;
+/** Begins with a service that is down, for one of the subjects. */
+async function begin(reload: (isRepeated: boolean) => Promise<boolean>, call: string) {
+  const service = fakeService(Object.fromEntries([...LISTS, ...STATIONS].map((list) => [list, []])));
+  const answer = call === LOG ? log(100) : [];
+  service.answers[call] = refusal('Internal server error', 500);
+  await signIn();
+  useEFenceStatusStore.getState().followScooter(1);
+  new Repeater(reload).start();
+  count = () => service.requests.filter((request) => request.call.startsWith(call)).length;
+  return () => {
+    service.answers[call] = answer;
+  };
+}
+
+test('machines that could not be loaded at the start are asked for until they come, and told of once', async () => {
+  const openDialog = jest.fn();
+  setInternalErrorOpener(openDialog);
+  const mend = await begin(refetchMachinesAndStations, 'GET scooters-infos');
+  await pass(60_000);
+  const asked = count();
+  expect(asked).toBeGreaterThan(6);
+  expect(asked).toBeLessThan(30);
+  expect(openDialog).toHaveBeenCalledTimes(1);
+
+  mend();
+  await pass(40_000);
+  expect(useMachinesStore.getState().isAlreadyTakenMachines).toBe(true);
+  const answered = count();
+  await pass(60_000);
+  expect(count()).toBe(answered);
+});
+
+const outsideSince = () => useEFenceStatusStore.getState().eFenceStatusLogs[0]?.ts;
+
+test.each([
+  ['until it comes', () => {}, true, 100],
+  [
+    'until the socket has told a newer one',
+    () => useEFenceStatusStore.getState().setEFenceStatusLogs({ efence: { outside: 300 } } as never),
+    false,
+    300,
+  ],
+  ['until the rider leaves', () => StoreCleanerInvoker.clear(), false, undefined],
+])('the log of the areas is asked for %s', async (_, happen, isAskedOn, expected) => {
+  const mend = await begin(handleSetEFenceStatusLogs, LOG);
+  await pass(5000);
+  const asked = count();
+  expect(asked).toBeGreaterThan(1);
+  happen();
+  mend();
+  await pass(40_000);
+  expect(count() > asked).toBe(isAskedOn);
+  expect(outsideSince()).toBe(expected);
+});

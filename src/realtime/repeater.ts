@@ -1,0 +1,40 @@
+import { getSessionNumber, useUserStore } from '@/stores/userStore';
+import { ReconnectWaits } from './reconnectWaits';
+
+/** Answers whether nothing is left to do. `isRepeated`: the rider has been told that the last attempt failed. */
+export type Attempt = (isRepeated: boolean) => Promise<boolean>;
+
+/** Changes with each sign-in and sign-out. */
+export const riderNow = () => `${getSessionNumber()} ${useUserStore.getState().user.auth.accountId}`;
+
+/**
+ * For work that nothing else would begin again: repeats it with growing waits until it is done, or the rider leaves. A
+ * visitor's is tried once.
+ */
+export class Repeater {
+  private readonly waits = new ReconnectWaits();
+  private timer: ReturnType<typeof setTimeout> | undefined;
+  private starts = 0;
+
+  constructor(private readonly attempt: Attempt) {}
+
+  /** At once, in place of a repetition that still waits. */
+  start() {
+    this.stop();
+    this.waits.reset();
+    void this.run(this.starts, riderNow(), false);
+  }
+
+  stop() {
+    this.starts++;
+    clearTimeout(this.timer);
+  }
+
+  private async run(start: number, rider: string, isRepeated: boolean) {
+    const isDone = await this.attempt(isRepeated);
+    if (isDone || start !== this.starts || !useUserStore.getState().user.auth.accountId) return;
+    this.timer = setTimeout(() => {
+      if (rider === riderNow()) void this.run(start, rider, true);
+    }, this.waits.next());
+  }
+}

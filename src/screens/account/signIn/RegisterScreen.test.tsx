@@ -1,0 +1,71 @@
+import { act } from '@testing-library/react-native';
+import { ScreenNames as S } from '@/constants/screenNames';
+import { googleSignInClient } from '@/platform/signIn';
+import { useLoadingStore } from '@/stores/loadingStore';
+import { useUserStore } from '@/stores/userStore';
+import { openScreen, press } from '@/testing/openScreen';
+import { pass } from '@/testing/time';
+import { RegisterScreen } from './RegisterScreen';
+
+const mockFix = jest.fn();
+jest.mock('@/platform/position', () => ({
+  requestPositionPermission: async () => 'granted',
+  hasPositionPermission: async () => true,
+  takePosition: () => mockFix(),
+}));
+let mockReturnToApp = () => {};
+jest.mock('@/platform/appState', () => ({
+  onAppActive: (listener: () => void) => {
+    mockReturnToApp = listener;
+    return () => {};
+  },
+}));
+
+const PROFILE = 'GET accounts/get-user-profile';
+const rider = { id: 7, mobileNumber: '0912345678', mobileNumberVerified: true };
+const isCovered = () => useLoadingStore.getState().loadingState.length > 0;
+
+beforeEach(() => useUserStore.setState({ isAlreadyCheckedUpdate: true }));
+
+test('nobody presses anything while a signed-in rider waits for his position', async () => {
+  let finish = (_: object) => {};
+  mockFix.mockImplementation(() => new Promise((resolve) => (finish = resolve)));
+  const { moves } = await openScreen(<RegisterScreen />, { rider });
+  await pass(14_000);
+  expect([isCovered(), moves]).toEqual([true, []]);
+  for (let fix = 0; fix < 2; fix++) {
+    await act(async () => finish({ coords: { latitude: 24.8, longitude: 121 } }));
+    await pass(100);
+  }
+  expect([isCovered(), moves]).toEqual([false, [[S.DETECT_DEVICE_BIND_SCREEN]]]);
+});
+
+test('a profile that failed at the start is asked for when the rider comes back', async () => {
+  mockFix.mockResolvedValue({ coords: { latitude: 24.8, longitude: 121 } });
+  const { answers, moves } = await openScreen(<RegisterScreen />, {
+    rider: {},
+    answers: { [PROFILE]: new Error('BUSY') },
+  });
+  await pass(10_000);
+  expect([isCovered(), moves]).toEqual([false, []]);
+  answers[PROFILE] = rider;
+  await act(async () => mockReturnToApp());
+  await pass(1000);
+  expect(moves).toEqual([[S.DETECT_DEVICE_BIND_SCREEN]]);
+});
+
+test('a sign-in with Google leads on by itself', async () => {
+  mockFix.mockResolvedValue({ coords: { latitude: 24.8, longitude: 121 } });
+  jest.spyOn(googleSignInClient, 'signIn').mockResolvedValue({ type: 'success', data: { idToken: 'x' } } as never);
+  const { moves } = await openScreen(<RegisterScreen />, {
+    rider: null,
+    answers: {
+      'POST accounts/sign-in-with-google': { token: { id: 'new' } },
+      'GET accounts/auth/': { userId: 7 },
+      [PROFILE]: rider,
+    },
+  });
+  useUserStore.setState({ isAlreadyCheckedUpdate: true });
+  await press('使用 Google 登入／註冊');
+  expect(moves).toEqual([[S.DETECT_DEVICE_BIND_SCREEN]]);
+});

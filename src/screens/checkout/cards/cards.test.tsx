@@ -1,0 +1,124 @@
+import { act, screen } from '@testing-library/react-native';
+import { EnvConfig } from '@/constants/environment';
+import { ScreenNames as S } from '@/constants/screenNames';
+import { showAlert } from '@/platform/alert';
+import { openAddress } from '@/platform/links';
+import { WebPage } from '@/platform/webPage';
+import { noAnswer } from '@/testing/fakeService';
+import { openScreen } from '@/testing/openScreen';
+import { ACCOUNT_ID } from '@/testing/signIn';
+import { pass } from '@/testing/time';
+import { RavoCardBindingScreen } from './RavoCardBindingScreen';
+
+jest.mock('@/platform/alert', () => ({ showAlert: jest.fn() }));
+jest.mock('@/platform/links', () => ({ openAddress: jest.fn(async () => {}) }));
+const mockBackInApp = new Set<() => void>();
+jest.mock('@/platform/appState', () => ({
+  onAppActive: (listener: () => void) => {
+    mockBackInApp.add(listener);
+    return () => mockBackInApp.delete(listener);
+  },
+}));
+
+beforeAll(() => {
+  EnvConfig.WEB_HOST = 'https://web.example';
+});
+beforeEach(() => jest.spyOn(console, 'info').mockImplementation(() => {}));
+
+const card = (id: number, isValid = true) => ({ id, accountId: ACCOUNT_ID, cardType: 1, lastFour: '4242', isValid });
+const SAVE = 'POST accounts/update-user-profile';
+const DELETE = 'POST accounts/delete-card';
+const CARDS = 'GET transaction-logs/get-card';
+
+type Options = { name?: 'RAVO_CARD_BINDING_SCREEN' | 'RAVO_CARD_EDITING_SCREEN'; params?: object; selected?: number };
+
+/** The service holds `cards`; card 12 was selected before. */
+async function open(cards: object[], { name = S.RAVO_CARD_EDITING_SCREEN, params = {}, selected = 12 }: Options = {}) {
+  const rider = { id: ACCOUNT_ID, email: 'a@example.com', selectedCreditCardId: selected as number | null };
+  const page = await openScreen(<RavoCardBindingScreen route={{ name, params }} />, {
+    rider,
+    answers: {
+      [CARDS]: cards,
+      'GET accounts/get-user-profile': () => rider,
+      [SAVE]: (body: object) => {
+        Object.assign(rider, body);
+        return { success: true };
+      },
+    },
+  });
+  await pass(100);
+  return page;
+}
+async function comeBack() {
+  act(() => {
+    for (const tell of mockBackInApp) tell();
+  });
+  await pass(1000);
+}
+const say = (message: object, url = 'https://web.example/cardBinding') =>
+  act(() => screen.UNSAFE_getByType(WebPage).props.onMessage({ nativeEvent: { data: JSON.stringify(message), url } }));
+const cardWrites = ({ writes }: Awaited<ReturnType<typeof open>>) =>
+  writes().filter((call) => [SAVE, DELETE].includes(call));
+
+test.each([
+  ['RAVO_CARD_EDITING_SCREEN', 'PAY_SETTING_SCREEN'],
+  ['RAVO_CARD_BINDING_SCREEN', 'DETECT_DEVICE_BIND_SCREEN'],
+] as const)('%s: the new card is selected before the old one goes, then %s', async (name, next) => {
+  const page = await open([card(12), card(15)], { name });
+  await comeBack();
+  expect(cardWrites(page)).toEqual([SAVE, DELETE]);
+  expect(page.bodyOf(SAVE)).toEqual({ selectedCreditCardId: 15 });
+  expect(page.bodyOf(DELETE)).toEqual({ cardId: 12 });
+  expect(page.moves).toEqual([[next]]);
+});
+
+test.each([
+  ['no card', []],
+  ['the selected card alone', [card(12)]],
+  ['a newer one that the bank has refused', [card(12), card(15, false)]],
+])('back in the app with %s, nothing changes', async (_, cards) => {
+  const page = await open(cards);
+  await comeBack();
+  expect(cardWrites(page)).toEqual([]);
+  expect(page.moves).toEqual([]);
+});
+
+test('a card that could not be selected leaves the old one, and the next return tries again', async () => {
+  const page = await open([card(12), card(15)]);
+  const save = page.answers[SAVE];
+  page.answers[SAVE] = noAnswer();
+  await comeBack();
+  expect(cardWrites(page)).toEqual([SAVE]);
+  expect(page.moves).toEqual([]);
+  page.answers[SAVE] = save;
+  await comeBack();
+  expect(page.moves).toEqual([[S.PAY_SETTING_SCREEN]]);
+});
+
+test.each([
+  ['12', 'is selected by now', [card(12)], []],
+  ['15', 'is new', [card(12), card(15)], [SAVE, DELETE]],
+])('opened by the bank’s success, card %s %s: the rider goes on', async (_id, _state, cards, writes) => {
+  const page = await open(cards, { params: { rec_trade_id: 'T', status: '0' } });
+  await pass(1000);
+  expect(cardWrites(page)).toEqual(writes);
+  expect(page.moves).toEqual([[S.PAY_SETTING_SCREEN]]);
+  expect(showAlert).not.toHaveBeenCalled();
+});
+
+test('failures are told, by the link and by the page', async () => {
+  await open([], { params: { rec_trade_id: 'T', status: '1' } });
+  expect(showAlert).toHaveBeenCalledTimes(1);
+  say({ messageType: 'BIND_CARD_RESULT_FAILED' });
+  expect(showAlert).toHaveBeenCalledTimes(2);
+});
+
+test('only the service’s own page opens the bank’s, and nothing but a page', async () => {
+  await open([]);
+  const verify = (data: string) => ({ messageType: 'REDIRECT_TO_3D_VERIFY', data });
+  say(verify('https://evil.example'), 'https://evil.example');
+  say(verify('tel:0900'));
+  expect(openAddress).not.toHaveBeenCalled();
+  say(verify('https://bank.example'));
+  expect(openAddress).toHaveBeenCalledWith('https://bank.example');
+});

@@ -1,0 +1,84 @@
+import { useEffect, useRef } from 'react';
+import { CheckoutGate } from '@/components/CheckoutGate';
+import { ScreenNames as S } from '@/constants/screenNames';
+import { useSuspendedImposeFineCheckout } from '@/hooks/mutations/mutationHooks';
+import { type Payment, paymentOf } from '@/hooks/mutations/payment';
+import { useSelfSuspendPenalties } from '@/hooks/queries/userQueryHooks';
+import { SuspendedImposeCheckoutFields } from '@/models/checkout/planFields';
+import { routeTo, type ScreenProps } from '@/navigation/screenParams';
+import { useAppNavigation } from '@/navigation/useAppNavigation';
+import { CheckoutEntrance } from '../kit/CheckoutEntrance';
+import { CheckoutFrame } from '../kit/CheckoutFrame';
+import { usePaymentRun } from '../kit/usePaymentRun';
+import { type Fine, useFine } from './useFine';
+
+declare module '@/navigation/screenParams' {
+  interface ScreenParams {
+    SUSPENDED_IMPOSE_FINE_CHECKOUT_SCREEN: { suspendedId: number };
+  }
+}
+
+const subjectOf = ({ id }: Fine) => `fine/${id}`;
+
+/** Paid on another phone, or by a try that got no answer: the list of fines has the receipt. */
+const isPaidAlready = (payment: Payment<unknown>) =>
+  payment.kind === 'refused' && (payment.reason as { error?: unknown } | null)?.error === 'ALREADY_PAID';
+
+function FineCheckout({ fine, goBack }: { fine: Fine; goBack: () => void }) {
+  const { mutateAsync: pay } = useSuspendedImposeFineCheckout();
+  const action = usePaymentRun<unknown>({
+    subject: subjectOf(fine),
+    paidBy: 'card',
+    send: async () => {
+      const payment = await paymentOf(pay(fine.id));
+      return isPaidAlready(payment) ? { kind: 'unknown' } : payment;
+    },
+    lastBooked: async () => {
+      const booked = (await useSelfSuspendPenalties.fetchAfresh()).find(({ id }) => id === fine.id);
+      return booked?.isPaid ? { id: fine.id, receipt: booked } : null;
+    },
+    afterwards: () => useSelfSuspendPenalties.fetchAfresh(),
+  });
+
+  return (
+    <CheckoutFrame
+      action={action}
+      header={{ title: '結帳', faq: 'MEMBER', goBack }}
+      fields={new SuspendedImposeCheckoutFields({ amount: fine.fine, suspendedImposeReason: fine.description }).value}
+      confirm={{ text: `付款 ${fine.fine} 元`, payload: { type: '' } }}
+      next={{
+        paid: () => routeTo(S.SUCCESSFUL_SUSPENDED_IMPOSE_FINE_CHECKOUT_SCREEN, { suspendedImpose: fine }),
+        refused: () => routeTo(S.FAIL_CHECKOUT_SCREEN),
+      }}
+    />
+  );
+}
+
+/** Pays the fine that ends a suspension. */
+export function SuspendedImposeFineCheckoutScreen({
+  route: { params },
+}: ScreenProps<'SUSPENDED_IMPOSE_FINE_CHECKOUT_SCREEN'>) {
+  const { push, replace } = useAppNavigation();
+  const { fine: current, onRetry } = useFine(params.suspendedId);
+  // As it was found: paying it here must lead to the receipt, not to the details.
+  const found = useRef(current);
+  found.current ??= current;
+  const fine = found.current;
+  const goToHistory = () => push(S.HISTORY_RECORD_SCREEN);
+
+  const paidId = fine?.isPaid ? fine.id : null;
+  useEffect(() => {
+    if (paidId !== null) replace(S.SUSPENDED_LOG_DETAILS_SCREEN, { suspendedId: paidId });
+  }, [paidId, replace]);
+  if (paidId !== null) return null;
+
+  return (
+    <CheckoutGate subject={fine} onRetry={onRetry} goBack={goToHistory}>
+      {(known) => (
+        <CheckoutEntrance subject={subjectOf(known)}>
+          <FineCheckout fine={known} goBack={goToHistory} />
+        </CheckoutEntrance>
+      )}
+    </CheckoutGate>
+  );
+}

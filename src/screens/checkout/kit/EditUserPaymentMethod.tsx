@@ -1,0 +1,30 @@
+import { BUTTON_ID } from '@/components/buttonId';
+import { ChangeTag, CheckoutLinePay, CreditCardRow, UnboundCreditCardRow } from '@/components/checkout/paymentRows';
+import { TrackedButton } from '@/components/TrackedButton';
+import { PAYMENT_METHODS, type PaymentMethod } from '@/constants/app';
+import { ScreenNames } from '@/constants/screenNames';
+import { useAppNavigation } from '@/navigation/useAppNavigation';
+import { useUserStore } from '@/stores/userStore';
+
+/** How the rider is about to pay, and the way to another method. */
+export function EditUserPaymentMethod({ userPaymentMethod }: { userPaymentMethod?: PaymentMethod | null }) {
+  const { push } = useAppNavigation();
+  const card = useUserStore(({ user }) => user.selectedCreditCard);
+  const goToSetting = () => push(ScreenNames.PAY_SETTING_SCREEN);
+
+  const isLinePay = userPaymentMethod === PAYMENT_METHODS.LINE_PAY;
+  if (!isLinePay && !card) return <UnboundCreditCardRow onNavigationCreateCreditCard={goToSetting} />;
+  return (
+    <TrackedButton id={BUTTON_ID.MAIN.GO_TO(ScreenNames.PAY_SETTING_SCREEN)} onPress={goToSetting}>
+      {isLinePay ? (
+        <CheckoutLinePay>
+          <ChangeTag />
+        </CheckoutLinePay>
+      ) : (
+        <CreditCardRow creditCard={card}>
+          <ChangeTag />
+        </CreditCardRow>
+      )}
+    </TrackedButton>
+  );
+}

@@ -1,0 +1,55 @@
+import { useState } from 'react';
+import { useEstimateBill } from '@/hooks/queries/queryHooks';
+import type { CheckoutEstimateBill, RideCheckoutEstimateBill } from '@/models/checkout/estimateBill';
+import type { PrimeState } from './checkout';
+
+/** Asks the service what the bill comes to with the model's coupon; nothing while it doesn't know. */
+type Provider<Model, Estimate> = (model: Model) => Estimate | null | undefined;
+
+/** The amounts of a checkout, with the rider's coupon and coins. */
+export function useCheckoutEstimateBill<Bill extends object, Estimate extends object, Model>(
+  model: Model & CheckoutEstimateBill<Bill, Estimate>,
+  useProvider: Provider<Model, Estimate>,
+) {
+  const couponId = model.userCoupon?.id ?? null;
+  const estimateBill = useProvider(model);
+  const [kept, setKept] = useState<{ couponId: number | null; estimate: Estimate } | null>(null);
+  // A provider may still answer for the coupon before.
+  if (estimateBill && estimateBill !== kept?.estimate) setKept({ couponId, estimate: estimateBill });
+  const estimate = kept?.couponId === couponId ? kept.estimate : undefined;
+
+  const before = model.getOriginalBillIfEstimated();
+  // A bill that carries its coupon is what will be charged, whatever an estimate says.
+  const current = model.getExistEstimatedBill(estimate) ?? before;
+  const isNewRate = model.userCoupon?.coupon.isDiscountTypeAboutRidePlan;
+
+  return {
+    /** As it was before any coupon. */
+    originalBill: before,
+    /** The provider's own answer. */
+    estimateBill,
+    estimateCost: model.getCost(estimateBill),
+    isOriginalBillExistUserCoupon: model.isOriginalBillExistUserCoupon,
+    /** For the rows: discounts have rows of their own, a new rate hasn't. */
+    getCurrentBill: (): Bill => (isNewRate ? (current as Bill) : before),
+    getUsedRavoCoinCost: () => model.getUsedRavoCoinCost(current),
+    getCouponDiscount: () => model.getCouponDiscount(estimate),
+    getCouponDiscountCost: () => model.getCouponDiscountCost(estimate),
+    /** What is to pay. */
+    getEstimatedBillCost: () => model.getEstimateBillCost(current),
+    getTotalDiscountCost: () => model.getUsedRavoCoinCost(current) + model.getCouponDiscountCost(estimate),
+  };
+}
+
+/** An answer without a cost is none: it would pass for a free ride. */
+export function useGetEstimateRideBill(model: RideCheckoutEstimateBill) {
+  const { data: bill } = useEstimateBill(model.getEstimateBillParams());
+  return bill?.rentalCost === undefined ? null : bill;
+}
+
+/** The prime of one visit to a checkout. Whether it waits is decided by the first drawing. */
+export function useTappayPrimeStore({ enabled }: { enabled: boolean }): PrimeState {
+  const [prime, setPrime] = useState<string | null>(null);
+  const [isEnabled] = useState(enabled);
+  return { prime, isWaitingPrime: isEnabled && !prime, setPrime };
+}

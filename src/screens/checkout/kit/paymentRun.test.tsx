@@ -1,0 +1,366 @@
+import AsyncStorage from '@react-native-async-storage/async-storage';
+import { fireEvent, screen } from '@testing-library/react-native';
+import { queryClient } from '@/api/queryClient';
+import { ScreenNames as S } from '@/constants/screenNames';
+import { routeTo } from '@/navigation/screenParams';
+import { openAddress } from '@/platform/links';
+import { giveBackLinePayTrade } from '@/services/linePayTrades';
+import { useCheckoutContextStore } from '@/stores/checkoutContextStore';
+import { lostConnection, noAnswer } from '@/testing/fakeService';
+import { openScreen } from '@/testing/openScreen';
+import { ACCOUNT_ID } from '@/testing/signIn';
+import { pass } from '@/testing/time';
+import { SuspendedImposeFineCheckoutScreen } from '../fine/SuspendedImposeFineCheckoutScreen';
+import { RideCheckoutScreen } from '../ride/RideCheckoutScreen';
+import { CheckoutEntrance } from './CheckoutEntrance';
+import { CheckoutFrame } from './CheckoutFrame';
+import type { CheckoutAction } from './checkout';
+import { usePurchaseContractCheckoutAction } from './planActions';
+
+jest.mock('@/platform/links', () => ({ openAddress: jest.fn(async () => {}) }));
+const mockBackInApp = new Set<() => void>();
+jest.mock('@/platform/appState', () => ({
+  onAppActive: (listener: () => void) => {
+    mockBackInApp.add(listener);
+    return () => mockBackInApp.delete(listener);
+  },
+}));
+
+const DAY = '2026-12-01T08:00:00Z';
+const CARD = { id: 1, accountId: ACCOUNT_ID, cardType: 1, lastFour: '4242', isValid: true };
+const TRADE = { rec_trade_id: 'T1', payment_url: 'https://pay' };
+
+/** A service that counts what it charges. It may do its work and still not be heard. */
+const service = { charges: 0, isPaidElsewhere: false, isTradePaid: false, isOffline: false, mode: 'answers' };
+const isPaid = () => service.charges > 0 || service.isPaidElsewhere;
+
+const heard = (answer: () => unknown) => () => (service.isOffline ? lostConnection() : answer());
+
+function charging(isPaidOnce: boolean, receipt: () => object) {
+  return async () => {
+    // Long enough for a second press, or for the app to be closed.
+    await new Promise((resolve) => setTimeout(resolve, 200));
+    if (service.isOffline) return lostConnection();
+    if (service.mode === 'refuses')
+      return { success: false, error: 'CARD_NOT_FOUND', result: { error: 'CARD_NOT_FOUND' } };
+    if (service.mode === 'is deaf') return noAnswer();
+    if (isPaidOnce && isPaid()) return { success: false, error: 'ALREADY_PAID', result: { error: 'ALREADY_PAID' } };
+    service.charges++;
+    if (service.mode === 'is dumb') return noAnswer();
+    if (service.mode === 'breaks off') {
+      service.isOffline = true;
+      return lostConnection();
+    }
+    return { success: true, ...receipt() };
+  };
+}
+
+const ride = () => ({
+  id: 57,
+  scootersInfoId: 3,
+  lastRentalStartedAt: DAY,
+  lastRentalEndedAt: DAY,
+  cost: 30,
+  isPaid: isPaid(),
+  bill: JSON.stringify({ scooterRentalLogId: 57, imei: 'a', deviceType: '103pg', rentalCost: 30 }),
+});
+const contract = (id: number) => ({
+  id,
+  contractId: 112,
+  createdAt: `2026-12-0${id}T08:00:00Z`,
+  details: '{}',
+  activateLogs: '[]',
+});
+const bought = () => Array.from({ length: service.charges + 1 }, (_, index) => contract(index + 1));
+const fine = () => ({
+  id: 9,
+  type: 'suspended',
+  fine: 500,
+  isRevoked: false,
+  isSatisfied: isPaid(),
+  startingTime: DAY,
+  endTime: '2126-12-01T08:00:00Z',
+});
+
+const openTrade = heard(() =>
+  service.mode === 'refuses'
+    ? { success: false, error: 'BUSY', result: { error: 'BUSY' } }
+    : { success: true, ...TRADE, result: TRADE },
+);
+const answers = {
+  'GET transaction-logs/get-card': [CARD],
+  'GET rental-logs/get-rental-logs-by-account': heard(() => [ride()]),
+  'GET user-contracts/self': heard(bought),
+  'GET contracts': [],
+  'GET account-penalty/self': heard(() => [fine()]),
+  'GET payment-records/self/T1': heard(() => ({
+    id: 1,
+    tradeType: 'Ride',
+    details: '{}',
+    isSuccess: service.isTradePaid,
+  })),
+  'POST scooters-infos/checkout-with-creditcard': charging(true, () => ({ result: { amount: 30 } })),
+  'POST scooters-infos/checkout-with-line-pay': openTrade,
+  'POST contracts/purchase-with-creditcard/112': charging(false, () => ({ createdUserContract: bought().at(-1) })),
+  'POST contracts/purchase-with-line-pay/112': openTrade,
+  'POST account-penalty/impose-fine/9': charging(true, () => ({})),
+};
+
+const PAID = S.SUCCESSFUL_PURCHASE_CONTRACT_SCREEN;
+const FAILED = S.FAILED_CHECKOUT_SCREEN;
+
+const Paying = <Receipt,>({ action }: { action: CheckoutAction<Receipt> }) => (
+  <CheckoutFrame
+    action={action}
+    header={{ title: '購買', faq: 'CONTRACT' }}
+    fields={[]}
+    confirm={{ text: '付款', payload: {} }}
+    next={{ paid: () => routeTo(PAID), refused: () => routeTo(FAILED) }}
+  />
+);
+
+function Purchase() {
+  return <Paying action={usePurchaseContractCheckoutAction({ contractId: 112 })} />;
+}
+
+const SUBJECTS = {
+  ride: () => (
+    <RideCheckoutScreen
+      route={{ name: S.RAVO_CHECKOUT_UNPAID_SCREEN, params: { rentalLogId: 57, machineType: 'SCOOTER' } }}
+    />
+  ),
+  purchase: () => (
+    <CheckoutEntrance subject="contract/112">
+      <Purchase />
+    </CheckoutEntrance>
+  ),
+  fine: () => (
+    <SuspendedImposeFineCheckoutScreen
+      route={{ name: S.SUSPENDED_IMPOSE_FINE_CHECKOUT_SCREEN, params: { suspendedId: 9 } }}
+    />
+  ),
+};
+
+type Subject = keyof typeof SUBJECTS;
+
+async function visit(subject: Subject, method: string) {
+  const rider = { id: ACCOUNT_ID, selectedCreditCardId: 1, userCards: [CARD], points: 0 };
+  const meta = [{ metaKey: 'payment_method', metaValue: method, createdAt: DAY }];
+  const opened = await openScreen(SUBJECTS[subject](), {
+    rider,
+    answers: { ...answers, 'GET user-meta/get-self': meta },
+  });
+  await wait(4000);
+  return opened;
+}
+
+const payButton = () => screen.getByRole('button', { name: /^付款/ });
+
+beforeEach(() => {
+  Object.assign(service, { charges: 0, isPaidElsewhere: false, isTradePaid: false, isOffline: false, mode: 'answers' });
+  giveBackLinePayTrade('T1');
+  jest.spyOn(console, 'info').mockImplementation(() => {});
+});
+
+/** A press while the service behaves so. */
+function during(mode: string, ms?: number) {
+  return async () => {
+    service.mode = mode;
+    await press(ms);
+  };
+}
+
+type Visit = Awaited<ReturnType<typeof visit>>;
+type End = 'success' | 'failure';
+const endOf = ({ moves }: Visit): End | undefined => {
+  const name = moves.at(-1)?.[0];
+  if (!name) return undefined;
+  // A fine that is paid already is told of with its record.
+  return /^SUCCESS|^LINE_PAY|_DETAILS_/.test(name) ? 'success' : 'failure';
+};
+
+/** Screens are drawn when time stands still: once for the outcome, once for the move that follows it. */
+const wait = async (ms = 20_000) => {
+  await pass(ms);
+  await pass(100);
+};
+const press = async (ms?: number) => {
+  fireEvent.press(payButton());
+  await wait(ms);
+};
+
+const comeBack = async () => {
+  for (const listener of mockBackInApp) listener();
+  await wait();
+};
+/** The phone keeps what it has stored, and nothing else. */
+const closeApp = async ({ unmount }: Visit) => {
+  unmount();
+  await wait();
+  const stored = await AsyncStorage.multiGet(await AsyncStorage.getAllKeys());
+  queryClient.clear();
+  useCheckoutContextStore.getState().reset();
+  return () => AsyncStorage.multiSet(stored as [string, string][]);
+};
+const payOnPage = () => {
+  service.charges++;
+  service.isTradePaid = true;
+};
+
+async function payElsewhere() {
+  service.isPaidElsewhere = true;
+  await press();
+}
+
+type Case = {
+  happens: string;
+  subjects?: Subject[];
+  /** From the press on: `reopen` shows the checkout again. */
+  play: (first: Visit, reopen: () => Promise<Visit>) => Promise<unknown>;
+  end: End | undefined;
+  charges: number;
+};
+
+const BY_CARD: Case[] = [
+  { happens: 'is refused', play: during('refuses'), end: 'failure', charges: 0 },
+  { happens: 'is charged without an answer', play: during('is dumb'), end: 'success', charges: 1 },
+  { happens: 'is neither charged nor answered', play: during('is deaf'), end: 'failure', charges: 0 },
+  {
+    happens: 'is charged, and the connection is lost',
+    play: async (first) => {
+      await during('breaks off', 60_000)();
+      expect(first.moves).toEqual([]);
+      expect(screen.queryByRole('button', { name: /^付款/ })).toBeNull();
+      service.isOffline = false;
+      fireEvent.press(screen.getByRole('button', { name: '重新查詢付款結果' }));
+      await wait();
+    },
+    end: 'success',
+    charges: 1,
+  },
+  {
+    happens: 'is charged while the app is closed',
+    play: async (first, reopen) => {
+      await press(50);
+      const turnOn = await closeApp(first);
+      await turnOn();
+      return reopen();
+    },
+    end: 'success',
+    charges: 1,
+  },
+  {
+    happens: 'is pressed twice',
+    play: async () => {
+      fireEvent.press(payButton());
+      await press();
+    },
+    end: 'success',
+    charges: 1,
+  },
+  {
+    happens: 'has been made elsewhere meanwhile',
+    subjects: ['ride'],
+    play: payElsewhere,
+    end: 'failure',
+    charges: 0,
+  },
+  { happens: 'has been made elsewhere meanwhile', subjects: ['fine'], play: payElsewhere, end: 'success', charges: 0 },
+];
+
+const BY_LINE_PAY: Case[] = [
+  { happens: 'is refused', play: during('refuses'), end: 'failure', charges: 0 },
+  {
+    happens: 'is made, and no link leads back',
+    play: async () => {
+      await press();
+      payOnPage();
+      await comeBack();
+    },
+    end: 'success',
+    charges: 1,
+  },
+  {
+    happens: 'is given up on the page',
+    play: async () => {
+      await press();
+      await comeBack();
+      expect(payButton()).toBeDisabled();
+    },
+    end: undefined,
+    charges: 0,
+  },
+  {
+    happens: 'is asked for without a connection',
+    play: async () => {
+      service.isOffline = true;
+      await press(60_000);
+      service.isOffline = false;
+      fireEvent.press(screen.getByRole('button', { name: '重新查詢付款結果' }));
+      await wait();
+    },
+    end: 'failure',
+    charges: 0,
+  },
+  {
+    happens: 'is made while the app is closed',
+    play: async (first, reopen) => {
+      await press();
+      const turnOn = await closeApp(first);
+      payOnPage();
+      await turnOn();
+      return reopen();
+    },
+    end: 'success',
+    charges: 1,
+  },
+  {
+    happens: 'is pressed twice',
+    play: async () => {
+      fireEvent.press(payButton());
+      await press();
+      expect(openAddress).toHaveBeenCalledTimes(1);
+    },
+    end: undefined,
+    charges: 0,
+  },
+  {
+    happens: 'has been made elsewhere meanwhile',
+    subjects: ['ride'],
+    play: async () => {
+      await press();
+      service.isPaidElsewhere = true;
+      await comeBack();
+    },
+    end: 'success',
+    charges: 0,
+  },
+];
+
+const TABLE = (
+  [
+    ['creditCard', ['ride', 'purchase', 'fine'], BY_CARD],
+    ['linePay', ['ride', 'purchase'], BY_LINE_PAY],
+  ] as const
+).flatMap(([method, all, cases]) =>
+  cases.flatMap((row) => (row.subjects ?? all).map((subject) => ({ method, subject, ...row }))),
+);
+
+test.each(TABLE)('$subject by $method: the payment $happens', async ({ method, subject, play, end, charges }) => {
+  const reopen = () => visit(subject, method);
+  const first = await reopen();
+  const last = ((await play(first, reopen)) as Visit | undefined) ?? first;
+  expect([endOf(last), service.charges]).toEqual([end, charges]);
+  if (end === 'success') return;
+
+  // There is always a way on, and it never leads to a second charge.
+  service.mode = 'answers';
+  last.unmount();
+  const again = await reopen();
+  if (!endOf(again)) await press();
+  if (method === 'linePay') {
+    payOnPage();
+    await comeBack();
+  }
+  expect([endOf(again), service.charges]).toEqual(['success', service.isPaidElsewhere ? 0 : 1]);
+});

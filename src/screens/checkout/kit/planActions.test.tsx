@@ -1,0 +1,112 @@
+import { screen } from '@testing-library/react-native';
+import { PrimaryButton } from '@/components/PrimaryButton';
+import { Text } from '@/components/Text';
+import { RidePlan, UserRidePlan } from '@/models/ridePlan';
+import { UserContract } from '@/models/userContract';
+import { useCheckoutContextStore } from '@/stores/checkoutContextStore';
+import type { Answers } from '@/testing/fakeService';
+import { openScreen, press } from '@/testing/openScreen';
+import { ACCOUNT_ID } from '@/testing/signIn';
+import { pass } from '@/testing/time';
+import type { CheckoutAction } from './checkout';
+import {
+  useApplyCouponToNextAutoRenewContractAction,
+  usePurchaseContractCheckoutAction,
+  useUpgradeContractAction,
+} from './planActions';
+
+const CARD = { id: 1, accountId: ACCOUNT_ID, cardType: 1, lastFour: '4242', isValid: true };
+const CONTRACT = { id: 112, itemId: 2 };
+const created = { success: true, createdUserContract: { id: 5, contractId: 112, details: '{}' } };
+const opt = { userCouponId: 4, billCost: 399 };
+
+type Use = () => CheckoutAction<{ createdUserContract?: object }>;
+
+function Action({ useAction }: { useAction: Use }) {
+  const { onConfirm, checkoutStatus: status } = useAction();
+  return (
+    <>
+      <PrimaryButton title="付款" onPress={onConfirm} />
+      <Text>{JSON.stringify(status.isSuccess ? status.data : status.isError && status.error)}</Text>
+    </>
+  );
+}
+
+/** What the press has sent, without reads and records. */
+async function confirm(useAction: Use, answers: Answers = {}) {
+  const { requests } = await openScreen(<Action useAction={useAction} />, {
+    rider: { id: ACCOUNT_ID, selectedCreditCardId: 1, userCards: [CARD] },
+    answers: {
+      'GET transaction-logs/get-card': [CARD],
+      'GET contracts': [CONTRACT],
+      'GET user-contracts/self': [],
+      'GET contracts/can-purchase/112': { canPurchase: true },
+      'POST contracts/purchase-with-creditcard/112': created,
+      ...answers,
+    },
+  });
+  await pass(1000);
+  await press('付款');
+  await pass(6000);
+  return requests.filter(({ call }) => !call.startsWith('GET ')).map(({ call, body }) => [call, body]);
+}
+
+const meta = (metaKey: string, metaValue: unknown) => ({
+  'GET user-meta/get-self': [{ metaKey, metaValue, createdAt: '2026-01-01' }],
+});
+
+const usePurchase = () => usePurchaseContractCheckoutAction({ contractId: 112, opt: { userCouponId: 4 } });
+const useCoupon = () => useApplyCouponToNextAutoRenewContractAction({ plans: [], paymentInfo: { opt } });
+
+test('a plan is bought by the method chosen, and renews by the one stored', async () => {
+  useCheckoutContextStore.getState().setCheckoutPaymentMethod('creditCard');
+  expect(await confirm(usePurchase, meta('payment_method', 'linePay'))).toEqual([
+    ['POST contracts/purchase-with-creditcard/112', { userCouponId: 4, autoRenewCanceled: true }],
+    ['DELETE user-meta/delete-self-by-key', { metaKey: 'resume_contract' }],
+  ]);
+});
+
+describe('the next period', () => {
+  const currentUserContract = new UserContract({ id: 3 });
+  const paymentInfo = { currentUserContract, upcomingContract: CONTRACT, opt };
+  const planOf = (details: object) => new UserRidePlan({ ridePlan: new RidePlan({ details }) });
+  const upgrade =
+    (activatedUserRidePlan: UserRidePlan | null, info = paymentInfo) =>
+    () =>
+      useUpgradeContractAction({ activatedUserRidePlan, plans: [], paymentInfo: info as typeof paymentInfo });
+  const buy = ['POST contracts/purchase-with-creditcard/112', opt];
+
+  test('is noted with the running plan', async () => {
+    const calls = await confirm(upgrade(planOf({})));
+    expect(calls.map(([call]) => call)).toEqual([
+      'POST user-contracts/specify-auto-renew-contract-id',
+      'POST user-contracts/set-user-coupon-id-for-auto-renew',
+      'DELETE user-meta/delete-self-by-key',
+    ]);
+  });
+
+  test('is bought at once after an old rent, also when that was ended by an earlier try', async () => {
+    const ending = { 'POST user-contracts/terminate/3': { terminatedUserContract: {} } };
+    const calls = await confirm(upgrade(planOf({ deprecated: true })), ending);
+    expect(calls).toEqual([['POST user-contracts/terminate/3', { ignoreLiquidatedDamages: true }], buy]);
+    screen.unmount();
+    expect(await confirm(upgrade(null, { ...paymentInfo, currentUserContract: null as never }))).toEqual([buy]);
+  });
+
+  test('is not touched where the rider may not buy the plan', async () => {
+    const answers = { 'GET contracts/can-purchase/112': { canPurchase: false, reasons: ['OVER_PURCHASE_LIMIT'] } };
+    expect(await confirm(upgrade(planOf({})), answers)).toEqual([]);
+    expect(screen.getByText(/OVER_PURCHASE_LIMIT/)).toBeOnTheScreen();
+  });
+});
+
+test('during a pause the coupon is noted with it, and no renewal begins', async () => {
+  const pause = { contractId: 112, ts: 1_800_000_000_000 };
+  expect(await confirm(useCoupon, meta('resume_contract', JSON.stringify(pause)))).toEqual([
+    [
+      'POST user-meta/save-self',
+      { metaKey: 'resume_contract', metaValue: JSON.stringify({ contractId: 112, userCouponId: 4, ts: pause.ts }) },
+    ],
+  ]);
+  expect(screen.getByText(/"contractId":112,"details"/)).toBeOnTheScreen();
+});

@@ -1,0 +1,13 @@
+import { refetchEntries } from '@/api/queryClient';
+import { USER_META_KEYS } from '@/constants/app';
+import { useUserRentingMachineMeta } from '@/hooks/queries/userQueryHooks';
+
+/**
+ * The service keeps a row while a returned ride waits for its payment, and takes it away with that. As long as it
+ * stands, the latest ride shows as unpaid and the rider can't rent: should it still be there, the app takes it away.
+ */
+export async function endReturn(accountId: number, deleteMeta: (metaKey: string) => Promise<unknown>) {
+  if ((await useUserRentingMachineMeta.fetchAfresh(accountId)) === undefined) return;
+  await deleteMeta(USER_META_KEYS.RENTING_MACHINE);
+  await refetchEntries(['user', 'meta']);
+}

@@ -1,0 +1,27 @@
+import type { UserRidePlan } from '@/models/ridePlan';
+import type { UserContract } from '@/models/userContract';
+import { CheckoutViewModel } from '../kit/CheckoutViewModel';
+
+type Checkout = {
+  /** The screen that the rider has come from and goes back to. */
+  screen: string;
+  subject: string | null;
+};
+
+type Plan = { activatedUserRidePlan: UserRidePlan | null; runningUserContract: UserContract | null };
+
+/** LINE Pay has no way to charge them. */
+const isMotorbikeRide = (subject: string | null) => subject?.startsWith('ride/VEHICLE/') ?? false;
+
+/** The plan will be renewed, by card. */
+export const isRenewing = (contract: UserContract | null) => !!contract && !contract.isAutoRenewCanceledOrTerminated;
+
+/** Within a checkout its kind decides alone. Otherwise the rider's plan does: LINE Pay can't renew one. */
+export function isLinePayDisabled(checkout: Checkout | null, { activatedUserRidePlan, runningUserContract }: Plan) {
+  if (checkout) {
+    const ofCardOnly = CheckoutViewModel.getDisabledLinePayCheckoutScreens();
+    return ofCardOnly.includes(checkout.screen) || isMotorbikeRide(checkout.subject);
+  }
+  if (!activatedUserRidePlan) return false;
+  return activatedUserRidePlan.ridePlan.isDeprecatedRidePlan || isRenewing(runningUserContract);
+}

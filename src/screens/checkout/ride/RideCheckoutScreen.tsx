@@ -1,0 +1,163 @@
+import { CheckoutGate } from '@/components/CheckoutGate';
+import { useLoadingWhile } from '@/components/loading/useLoadingModalEvent';
+import { PAYMENT_METHODS } from '@/constants/app';
+import { useEstimateBill } from '@/hooks/queries/queryHooks';
+import { useUserContracts } from '@/hooks/queries/userQueryHooks';
+import { RideCheckoutEstimateBill } from '@/models/checkout/estimateBill';
+import type { RideToPay } from '@/models/checkout/rideToPay';
+import type { MachineType } from '@/models/records/machine';
+import { UserContract } from '@/models/userContract';
+import { UserCoupon } from '@/models/userCoupon';
+import type { ScreenProps } from '@/navigation/screenParams';
+import { useAppNavigation } from '@/navigation/useAppNavigation';
+import { TakePhotoInfo } from '@/screens/rental/returnPhoto/TakePhotoInfo';
+import { useValidPhotoForReturnDecorator } from '@/screens/rental/returnPhoto/useValidPhotoForReturnDecorator';
+import { useUserStore } from '@/stores/userStore';
+import { CheckoutEntrance } from '../kit/CheckoutEntrance';
+import { CheckoutFrame } from '../kit/CheckoutFrame';
+import { useCheckoutEstimateBill, useGetEstimateRideBill, useTappayPrimeStore } from '../kit/estimates';
+import {
+  getCouponCheckoutField,
+  getCouponDiscountField,
+  getInArrearsRavoCoinsField,
+  getRavoCoinsCheckoutField,
+  getRidePlanCheckoutField,
+  getRidePlanRemainingMinutesField,
+} from '../kit/fieldRows';
+import { useCheckoutMethod } from '../kit/useCheckoutMethod';
+import { type UserCouponInput, useCheckoutUserCoupon } from '../kit/useCheckoutUserCoupon';
+import { subjectOfRide, useRideCheckoutAction } from '../kit/useRideCheckoutAction';
+import { isOldPlan, type RideCheckoutName, type RideFacts, rideCheckoutOf } from './rideCheckouts';
+import { useRideToPay } from './useRideToPay';
+
+export type RideCheckoutParams = {
+  /** Together: a ride of the history. Without them it is the one just returned. */
+  rentalLogId?: number;
+  machineType?: MachineType;
+  /** The photo road brings them back. */
+  uploadImageId?: number | string | null;
+  isIgnorableToTakePhoto?: boolean;
+  isHiddenTakePhotoInfo?: boolean;
+  /** The coupon list brings it back; without an id the rider wants none. */
+  userCoupon?: UserCouponInput;
+};
+
+declare module '@/navigation/screenParams' {
+  interface ScreenParams {
+    RAVO_CHECKOUT_SCREEN: RideCheckoutParams;
+    RAVO_CHECKOUT_UNPAID_SCREEN: RideCheckoutParams;
+    SPECIAL_CHECKOUT_SCREEN: RideCheckoutParams;
+    RIDE_PLAN_CHECKOUT_SCREEN: RideCheckoutParams;
+  }
+}
+
+type Props = { name: RideCheckoutName; params: RideCheckoutParams; ride: RideToPay };
+
+const useNoEstimate = () => useEstimateBill().data;
+
+function RideCheckout({ name, params, ride }: Props) {
+  const row = rideCheckoutOf(name);
+  const { goBack, navigate, replace } = useAppNavigation();
+  const user = useUserStore((state) => state.user);
+  const paidBy = row.isFree ? 'none' : ride.type === 'VEHICLE' ? 'card' : 'any';
+  const { method } = useCheckoutMethod(paidBy);
+  const prime = useTappayPrimeStore({ enabled: paidBy === 'any' && method === PAYMENT_METHODS.LINE_PAY });
+
+  const { data: userContracts, isFetched: hasContracts, isFetching: isReadingContracts } = useUserContracts();
+  const contractRecord = userContracts.find(({ id }) => id === ride.bill.userContractId);
+  const isWaiting = !!ride.bill.userContractId && !hasContracts && isReadingContracts;
+
+  const mayChooseCoupon = ride.isLatest && ride.type === 'SCOOTER' && !row.isFree;
+  const choice = useCheckoutUserCoupon({ bill: ride.bill, chosen: params.userCoupon });
+  useLoadingWhile(isWaiting || (mayChooseCoupon && choice.isLoading));
+  const ownCoupon = ride.bill.userCoupon ? new UserCoupon(ride.bill.userCoupon) : null;
+  const userCoupon = mayChooseCoupon ? choice.userCoupon : ownCoupon;
+
+  // Estimates are always of the latest ride, and a bill that carries its coupon needs none.
+  const isEstimated = mayChooseCoupon && !ownCoupon;
+  const model = new RideCheckoutEstimateBill({ originalBill: ride.bill, userCoupon, userRavoCoin: user.points });
+  const amounts = useCheckoutEstimateBill(model, isEstimated ? useGetEstimateRideBill : useNoEstimate);
+  const bill = amounts.getCurrentBill();
+  const billCost = row.isFree ? 0 : amounts.getEstimatedBillCost();
+  const couponDiscount = amounts.getCouponDiscount();
+  const usedRavoCost = amounts.getUsedRavoCoinCost();
+
+  const isCouponOpen = !amounts.isOriginalBillExistUserCoupon || row.reappliesCoupon;
+  const uploadImageId = name === 'RIDE_PLAN_CHECKOUT_SCREEN' ? params.uploadImageId : (params.uploadImageId ?? null);
+  const action = useRideCheckoutAction({
+    ride,
+    paidBy,
+    uploadImageId,
+    prime: prime.prime,
+    coupon:
+      mayChooseCoupon && isCouponOpen && userCoupon?.id
+        ? { userCouponId: userCoupon.id, rentalEndedAt: ride.bill.rentalEndedAt, shownCost: billCost }
+        : null,
+  });
+  const { takePhotoType, handleConfirm } = useValidPhotoForReturnDecorator({ ...params, onConfirm: action.onConfirm });
+
+  const hasPhotoCard =
+    row.photoCard === 'always' || (row.photoCard === 'unlessHidden' && !params.isHiddenTakePhotoInfo);
+  const facts: RideFacts = {
+    ride,
+    user,
+    originalBill: amounts.originalBill,
+    bill,
+    billCost,
+    couponDiscount,
+    usedRavoCost,
+    userCoupon,
+    userContract: contractRecord ? new UserContract(contractRecord) : null,
+    ridePlanInfoField: getRidePlanCheckoutField(bill),
+    couponCheckoutField:
+      mayChooseCoupon || userCoupon
+        ? getCouponCheckoutField({
+            userCoupon,
+            originalBill: ride.bill,
+            checkoutScreenRoute: { name, params },
+            hasUserCouponCanUse: choice.hasUserCouponCanUse,
+            onNavigate: mayChooseCoupon ? navigate : undefined,
+          })
+        : undefined,
+    couponDiscountField: getCouponDiscountField({ userCoupon, couponDiscount }),
+    ravoCoinsCheckoutField: getRavoCoinsCheckoutField({ usedRavoCoinCost: usedRavoCost }),
+    inArrearsRavoCoinsField: getInArrearsRavoCoinsField({ userPoints: user.points }),
+    ridePlanRemainingMinutesField: getRidePlanRemainingMinutesField(isEstimated ? amounts.estimateBill : ride.bill),
+  };
+
+  return (
+    <CheckoutFrame
+      action={action}
+      header={{
+        title: row.title,
+        faq: 'RIDE',
+        goBack: row.hasAlwaysWayBack || ride.isUnpaidBill ? goBack : undefined,
+      }}
+      photoCard={hasPhotoCard ? <TakePhotoInfo type={takePhotoType} onNavigate={replace} /> : undefined}
+      fields={isWaiting ? [] : row.fields(facts)}
+      confirm={{
+        text: `付款 ${billCost} 元`,
+        payload: row.payload(facts),
+        onPress: row.photoCard === 'never' ? undefined : handleConfirm,
+      }}
+      hidesMethod={billCost === 0 || isOldPlan(facts)}
+      prime={paidBy === 'any' ? prime : undefined}
+      next={{ paid: (receipt) => row.paid(facts, receipt), refused: row.refused }}
+    />
+  );
+}
+
+/** Pays a ride: the one just returned, or one that was left unpaid. */
+export function RideCheckoutScreen({ route: { name, params = {} } }: ScreenProps<RideCheckoutName>) {
+  const { rentalLogId, machineType } = params;
+  const { ride, onRetry } = useRideToPay(rentalLogId && machineType ? { type: machineType, id: rentalLogId } : null);
+  return (
+    <CheckoutGate subject={ride} onRetry={onRetry}>
+      {(known) => (
+        <CheckoutEntrance subject={subjectOfRide(known)}>
+          <RideCheckout name={name} params={params} ride={known} />
+        </CheckoutEntrance>
+      )}
+    </CheckoutGate>
+  );
+}

@@ -1,0 +1,168 @@
+import { act, screen } from '@testing-library/react-native';
+import { writeEntry } from '@/api/queryClient';
+import { ScreenNames as S } from '@/constants/screenNames';
+import { useBill } from '@/hooks/queries/queryHooks';
+import { useCheckoutContextStore } from '@/stores/checkoutContextStore';
+import { type Answers, refusal } from '@/testing/fakeService';
+import { openScreen, press as pressOnce } from '@/testing/openScreen';
+import { ACCOUNT_ID } from '@/testing/signIn';
+import { pass } from '@/testing/time';
+import { type RideCheckoutParams, RideCheckoutScreen } from './RideCheckoutScreen';
+import type { RideCheckoutName } from './rideCheckouts';
+
+const CARD = { id: 1, accountId: ACCOUNT_ID, cardType: 1, lastFour: '4242', isValid: true };
+const bill = (id: number, rentalCost: number, more: object = {}) => ({
+  scooterRentalLogId: id,
+  imei: `imei${id}`,
+  deviceType: '103pg',
+  rentalCost,
+  ...more,
+});
+const log = (id: number, cost: number, more: object = {}) => ({
+  id,
+  scootersInfoId: id,
+  lastRentalStartedAt: `2026-12-0${id}T08:00:00Z`,
+  lastRentalEndedAt: `2026-12-0${id}T09:00:00Z`,
+  cost,
+  isPaid: false,
+  bill: JSON.stringify(bill(id, cost)),
+  ...more,
+});
+const COUPON = {
+  id: 1,
+  name: '折 10 元',
+  discount: '{"reducedPrice":10}',
+  usableConditions: '[[{"forScooterRental":true}]]',
+};
+const withCoupon = { 'GET coupons': [COUPON], 'GET user-coupons/self': [{ id: 4, couponId: 1 }] };
+
+const PAY = 'POST scooters-infos/checkout-with-creditcard';
+const LOGS = 'GET rental-logs/get-rental-logs-by-account';
+const BILL = 'GET scooters-infos/bill';
+const ESTIMATE = 'GET scooters-infos/estimate-bill';
+
+type Options = { name?: RideCheckoutName; params?: RideCheckoutParams; answers?: Answers; cards?: (typeof CARD)[] };
+
+async function open({ name = S.RAVO_CHECKOUT_SCREEN, params = {}, answers = {}, cards = [CARD] }: Options = {}) {
+  const rider = { id: ACCOUNT_ID, selectedCreditCardId: 1, userCards: cards, points: 0 };
+  const page = await openScreen(
+    <RideCheckoutScreen route={{ name, params: { isIgnorableToTakePhoto: true, ...params } }} />,
+    {
+      rider,
+      answers: {
+        'GET transaction-logs/get-card': cards,
+        'GET user-contracts/self': [],
+        'GET contracts': [],
+        [LOGS]: [log(5, 30)],
+        [PAY]: { success: true, result: { amount: 30 } },
+        ...answers,
+      },
+    },
+  );
+  await pass(4000);
+  return page;
+}
+/** The outcome is drawn first, and leads on then. */
+async function press(name: string) {
+  await pressOnce(name);
+  await pass(100);
+}
+const sent = ({ requests }: Awaited<ReturnType<typeof open>>, part: RegExp) =>
+  requests.filter(({ call }) => part.test(call)).length;
+
+beforeEach(() => jest.spyOn(console, 'info').mockImplementation(() => {}));
+
+test('a ride of the history is charged, not the latest one, which is paid', async () => {
+  const logs = [log(7, 50, { isPaid: true }), log(5, 30)];
+  const page = await open({
+    name: S.RAVO_CHECKOUT_UNPAID_SCREEN,
+    params: { rentalLogId: 5, machineType: 'SCOOTER' },
+    answers: { ...withCoupon, [LOGS]: logs },
+  });
+  expect(screen.queryByText('折 10 元')).toBeNull();
+  await press('付款 30 元');
+  expect(page.bodyOf(PAY)).toMatchObject({ rentalLogId: 5, imei: 'imei5', selectedCard: 1 });
+  // The service's bills and estimates are of the latest ride alone.
+  expect(sent(page, /bill/)).toBe(0);
+  expect(page.moves).toEqual([
+    [S.SUCCESSFUL_UNPAID_CHECKOUT_SCREEN, expect.objectContaining({ checkoutBill: { amount: 30 } })],
+  ]);
+});
+
+describe('the coupon reaches the service with the bill', () => {
+  const answers = { ...withCoupon, [ESTIMATE]: bill(5, 20) };
+  const applied = (cost: number) =>
+    bill(5, cost, { userCoupon: { id: 4, coupon: COUPON, propsToDetectUsable: { rentalCost: 30 } } });
+
+  test('and the payment follows', async () => {
+    const page = await open({ answers: { ...answers, [BILL]: applied(20) } });
+    await press('付款 20 元');
+    expect(page.writes().filter((call) => call === PAY)).toHaveLength(1);
+    expect(page.moves[0]?.[0]).toBe(S.SUCCESSFUL_CHECKOUT_SCREEN);
+  });
+
+  test('or nothing is paid', async () => {
+    const page = await open({ answers: { ...answers, [BILL]: refusal('COUPON_NOT_USABLE') } });
+    await press('付款 20 元');
+    expect(page.writes()).not.toContain(PAY);
+    expect(page.moves).toEqual([
+      [
+        S.FAIL_CHECKOUT_SCREEN,
+        { failedReason: expect.objectContaining({ error: 'COUPON_NOT_USABLE' }), rentalCheckout: true },
+      ],
+    ]);
+  });
+
+  test('and a higher price asks for another press', async () => {
+    const page = await open({ answers: { ...answers, [BILL]: applied(25) } });
+    await press('付款 20 元');
+    expect(page.writes()).not.toContain(PAY);
+    await press('付款 25 元');
+    expect(page.writes()).toContain(PAY);
+  });
+});
+
+test('without a card that works, a free ride shows the way to one', async () => {
+  await open({ cards: [], answers: { [LOGS]: [log(5, 0)] } });
+  expect(screen.getByRole('button', { name: '付款 0 元' })).toBeDisabled();
+  expect(screen.getByText('你還尚未綁卡 請先完成綁卡動作')).toBeOnTheScreen();
+});
+
+test('paid is paid: the mark of the return goes, and failing missions decide nothing', async () => {
+  const page = await open({
+    answers: {
+      'GET user-meta/get-self': [
+        { metaKey: 'renting_machine', metaValue: '{}', createdAt: '' },
+        { metaKey: 'missions', metaValue: '[{"id":1}]', createdAt: '' },
+      ],
+      'POST user-flexible-mission/update-mission-progress': refusal('BUSY', 503),
+    },
+  });
+  await press('付款 30 元');
+  expect(page.writes()).toContain('DELETE user-meta/delete-self-by-key');
+  expect(page.moves[0]?.[0]).toBe(S.SUCCESSFUL_CHECKOUT_SCREEN);
+});
+
+test('what another checkout has left behind doesn’t count; its own does', async () => {
+  const context = useCheckoutContextStore.getState();
+  context.enterCheckout('contract/112');
+  context.setCheckoutPaymentMethod('linePay');
+  context.setFailedCheckoutRouteContext({ name: S.PURCHASE_CONTRACT_SCREEN });
+  const { unmount } = await open();
+  expect(screen.queryByText('使用 LINE Pay 付款')).toBeNull();
+  expect(useCheckoutContextStore.getState().getExistCheckoutRouteContext()?.name).toBe(S.RAVO_CHECKOUT_SCREEN);
+
+  act(() => context.setCheckoutPaymentMethod('linePay'));
+  unmount();
+  await open();
+  expect(screen.getByText('使用 LINE Pay 付款')).toBeOnTheScreen();
+});
+
+test('the ride just returned has no way back, one without a bill isn’t there', async () => {
+  const page = await open({ answers: { [LOGS]: [] } });
+  expect(screen.getByText(/找不到相關資料/)).toBeOnTheScreen();
+  page.unmount();
+  writeEntry(useBill.key(), bill(6, 12));
+  await open({ answers: { [LOGS]: [] } });
+  expect(screen.getByRole('button', { name: '付款 12 元' })).toBeEnabled();
+});

@@ -1,0 +1,121 @@
+import { ScreenNames as S } from '@/constants/screenNames';
+import type { CheckoutFieldGroup, CheckoutFieldRow } from '@/models/checkout/fieldGroup';
+import {
+  RideCheckoutFields,
+  ScooterDeprecatedContractRideCheckoutFields,
+  ScooterHourlyContractRideCheckoutFields,
+  ScooterMonthlyContractRideCheckoutFields,
+  SpecialScooterRideCheckoutFields,
+} from '@/models/checkout/rideFields';
+import { planOfRide, type RideToPay } from '@/models/checkout/rideToPay';
+import type { DiscountInfo } from '@/models/coupon';
+import type { CheckoutReply } from '@/models/records/payment';
+import type { RideBill } from '@/models/records/rideBill';
+import { RidePlan } from '@/models/ridePlan';
+import type { User } from '@/models/user';
+import type { UserContract } from '@/models/userContract';
+import type { UserCoupon } from '@/models/userCoupon';
+import { routeTo, type ScreenRoute } from '@/navigation/screenParams';
+
+/** All that is known of a ride that is about to be paid. */
+export type RideFacts = {
+  ride: RideToPay;
+  user: User;
+  /** As it was before its coupon. */
+  originalBill: RideBill;
+  /** As the rows show it. */
+  bill: RideBill;
+  billCost: number;
+  couponDiscount: DiscountInfo | null;
+  usedRavoCost: number;
+  userCoupon: UserCoupon | null;
+  /** That the ride ran under. */
+  userContract: UserContract | null;
+  ridePlanInfoField: CheckoutFieldRow;
+  couponCheckoutField: CheckoutFieldRow | undefined;
+  couponDiscountField: CheckoutFieldRow;
+  ravoCoinsCheckoutField: CheckoutFieldRow;
+  inArrearsRavoCoinsField: CheckoutFieldRow;
+  ridePlanRemainingMinutesField: CheckoutFieldRow;
+};
+
+/** What one ride checkout has of its own. */
+type RideCheckoutRow = {
+  title: string;
+  /** Nothing is charged, no coupon counts. */
+  isFree?: true;
+  /** Where the rider comes from the history, no photo is asked for; `never` also where they don't. */
+  photoCard: 'always' | 'unlessHidden' | 'never';
+  hasAlwaysWayBack?: true;
+  /** Has the bill worked out again before each try, also one that carries its coupon already. */
+  reappliesCoupon?: true;
+  fields: (facts: RideFacts) => CheckoutFieldGroup[];
+  /** Events are made of it. */
+  payload: (facts: RideFacts) => object;
+  paid: (facts: RideFacts, receipt: CheckoutReply) => ScreenRoute;
+  refused: (failedReason: unknown) => ScreenRoute;
+};
+
+export const isOldPlan = ({ ride }: Pick<RideFacts, 'ride'>) => new RidePlan(planOfRide(ride)).isDeprecatedRidePlan;
+
+/** A contract that can't be found keeps nobody from paying: what only it could tell is left out. */
+function planFields(facts: RideFacts): CheckoutFieldGroup[] {
+  const { userContract } = facts;
+  if (isOldPlan(facts)) {
+    const Fields = userContract
+      ? ScooterDeprecatedContractRideCheckoutFields
+      : ScooterMonthlyContractRideCheckoutFields;
+    return new Fields(facts).value;
+  }
+  if (!new RidePlan(planOfRide(facts.ride)).isHourlyRidePlan) {
+    return new ScooterMonthlyContractRideCheckoutFields(facts).value;
+  }
+  return userContract ? new ScooterHourlyContractRideCheckoutFields(facts).value : new RideCheckoutFields(facts).value;
+}
+
+const typeOf = ({ ride }: RideFacts) => (ride.isUnpaidBill ? 'unpaid' : 'normal');
+const contractIdOf = ({ userContract }: RideFacts) => userContract?.contractId ?? null;
+const couponIdOf = ({ userCoupon }: RideFacts) => userCoupon?.coupon.id;
+
+const RIDE_CHECKOUTS = {
+  [S.RAVO_CHECKOUT_SCREEN]: {
+    title: '結帳',
+    photoCard: 'always',
+    reappliesCoupon: true,
+    fields: (facts) => new RideCheckoutFields(facts).value,
+    payload: (facts) => ({ type: 'normal', couponId: couponIdOf(facts), cost: facts.billCost }),
+    paid: ({ originalBill }, { result }) =>
+      routeTo(S.SUCCESSFUL_CHECKOUT_SCREEN, { bill: originalBill, checkoutBill: result ?? {} }),
+    refused: (failedReason) => routeTo(S.FAIL_CHECKOUT_SCREEN, { failedReason, rentalCheckout: true }),
+  },
+  [S.RAVO_CHECKOUT_UNPAID_SCREEN]: {
+    title: '未完成結帳',
+    photoCard: 'never',
+    hasAlwaysWayBack: true,
+    fields: (facts) => new RideCheckoutFields(facts).value,
+    payload: (facts) => ({ type: 'unpaid', couponId: couponIdOf(facts), cost: facts.billCost }),
+    paid: ({ bill }, { result }) => routeTo(S.SUCCESSFUL_UNPAID_CHECKOUT_SCREEN, { bill, checkoutBill: result ?? {} }),
+    refused: (failedReason) => routeTo(S.FAIL_UNPAID_CHECKOUT_SCREEN, { failedReason }),
+  },
+  [S.SPECIAL_CHECKOUT_SCREEN]: {
+    title: '結帳',
+    isFree: true,
+    photoCard: 'unlessHidden',
+    fields: (facts) => new SpecialScooterRideCheckoutFields(facts).value,
+    payload: (facts) => ({ type: '1 minutes', contractId: contractIdOf(facts), cost: 0 }),
+    paid: ({ ride }) => routeTo(S.SUCCESSFUL_SPECIAL_CHECKOUT_SCREEN, { bill: ride.bill }),
+    refused: (failedReason) => routeTo(S.FAIL_SPECIAL_CHECKOUT_SCREEN, { failedReason }),
+  },
+  [S.RIDE_PLAN_CHECKOUT_SCREEN]: {
+    title: '結帳',
+    photoCard: 'unlessHidden',
+    fields: planFields,
+    payload: (facts) => ({ type: typeOf(facts), contractId: contractIdOf(facts), couponId: couponIdOf(facts) }),
+    paid: ({ bill, ride }) =>
+      routeTo(S.SUCCESSFUL_RIDE_PLAN_CHECKOUT_SCREEN, { checkoutBill: bill, isUnpaidBill: ride.isUnpaidBill }),
+    refused: (failedReason) => routeTo(S.FAILED_RIDE_PLAN_CHECKOUT_SCREEN, { failedReason }),
+  },
+} satisfies Record<string, RideCheckoutRow>;
+
+export type RideCheckoutName = keyof typeof RIDE_CHECKOUTS;
+export const rideCheckoutOf = (name: RideCheckoutName): RideCheckoutRow => RIDE_CHECKOUTS[name];

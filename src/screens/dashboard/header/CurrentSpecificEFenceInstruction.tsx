@@ -1,0 +1,38 @@
+import { Image, StyleSheet, View } from 'react-native';
+import { Text } from '@/components/Text';
+import type { EFenceInstruction } from '@/models/specificEFence';
+import { Colors } from '@/styles/colors';
+import { Typography } from '@/styles/typography';
+
+/** What has happened to the machine in this area, and what to do now. */
+export function CurrentSpecificEFenceInstruction({ instruction = null }: { instruction?: EFenceInstruction | null }) {
+  if (!instruction) return null;
+  const { icon, color, title, description } = instruction;
+  return (
+    <View role="alert" style={[styles.band, { backgroundColor: color }]}>
+      <Image source={icon} style={styles.icon} />
+      <View style={styles.texts}>
+        <Text style={styles.title}>{title}</Text>
+        <Text style={styles.description}>{description}</Text>
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  band: {
+    width: '100%',
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    // Clear of the status bar, and of the menu button.
+    paddingTop: 50,
+    paddingBottom: 12,
+    paddingHorizontal: 20,
+    boxShadow: `0px 2px 8px ${Colors.PRIMARY_2_OPACITY30}`,
+  },
+  icon: { width: 36, height: 36 },
+  texts: { flex: 1 },
+  title: { ...Typography.text, color: Colors.TEXT_BLACK, fontWeight: '700' },
+  description: { ...Typography.caption1, color: Colors.TEXT_BLACK },
+});

@@ -1,0 +1,75 @@
+import { useEffect, useState } from 'react';
+import { useLoadingWhile } from '@/components/loading/useLoadingModalEvent';
+import type { MachineType } from '@/models/records/machine';
+import type { EFenceType } from '@/models/specificEFence';
+import { useAppNavigation } from '@/navigation/useAppNavigation';
+import { useUserStore } from '@/stores/userStore';
+import { MapTopLayer } from '../MapTopLayer';
+import { SearchStationComponentContainer } from '../search/SearchStationComponentContainer';
+import { AnnouncementModalScreen, AnnouncementShowStatus, TopAnnouncement, useLocalAnnouncements } from '../standIns';
+import { SpecificEFencesDescription } from './SpecificEFencesDescription';
+
+/** Announcements come up by themselves once in each run of the app, unless the rider has had enough for today. */
+function useAnnouncementModal({ hasAnnouncements, isLoading }: { hasAnnouncements: boolean; isLoading: boolean }) {
+  const [isVisible, setIsVisible] = useState(false);
+  const isAlreadyShown = useUserStore((state) => state.isAlreadyShowAnnouncementModal);
+  /** Read from the phone; null until then. */
+  const [isWantedToday, setIsWantedToday] = useState<boolean | null>(null);
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each of these changes is a reason to ask again
+  useEffect(() => {
+    let isLatest = true;
+    const answer = (isRefused: boolean) => isLatest && setIsWantedToday(!isRefused);
+    new AnnouncementShowStatus().getIsTodayNoShowAgain().then(answer, () => answer(false));
+    return () => {
+      isLatest = false;
+    };
+  }, [hasAnnouncements, isLoading, isAlreadyShown]);
+
+  useEffect(() => {
+    if (!hasAnnouncements || !isWantedToday || isAlreadyShown) return;
+    setIsVisible(true);
+    useUserStore.setState({ isAlreadyShowAnnouncementModal: true });
+  }, [hasAnnouncements, isWantedToday, isAlreadyShown]);
+
+  useLoadingWhile(isLoading && !isAlreadyShown && isWantedToday === true);
+  return { isVisible: hasAnnouncements && isVisible, close: () => setIsVisible(false) };
+}
+
+type Props = {
+  /** Of the areas that the rider has just pressed on the map. */
+  specificEFenceTypes?: EFenceType[];
+  onSelectStation?: (type: MachineType, id: number) => void;
+  onShowMenu?: () => void;
+};
+
+/** For riders without a machine: finding one, and what is new. */
+export function IdleDashboardHeader({
+  specificEFenceTypes = [],
+  onSelectStation = () => {},
+  onShowMenu = () => {},
+}: Props) {
+  const navigation = useAppNavigation();
+  const [isSearching, setIsSearching] = useState(false);
+  const { data: announcements, isLoading } = useLocalAnnouncements();
+  const hasAnnouncements = announcements.length > 0;
+  const modal = useAnnouncementModal({ hasAnnouncements, isLoading });
+
+  return (
+    <>
+      <MapTopLayer isInFront={isSearching}>
+        <SearchStationComponentContainer
+          onShowMenu={onShowMenu}
+          onSelectStation={onSelectStation}
+          onSearchStation={(keyword) => setIsSearching(keyword !== '')}
+        />
+        {specificEFenceTypes.length > 0 ? (
+          <SpecificEFencesDescription specificEFenceTypes={specificEFenceTypes} />
+        ) : (
+          hasAnnouncements && !isSearching && <TopAnnouncement announcements={announcements} navigation={navigation} />
+        )}
+      </MapTopLayer>
+      <AnnouncementModalScreen visible={modal.isVisible} announcements={announcements} onClose={modal.close} />
+    </>
+  );
+}

@@ -1,0 +1,53 @@
+import { type Station, type Stations, stationFigures } from '@/models/station';
+import { type Coordinate, computeDistance } from '@/utils/geo';
+
+export type FoundStation = {
+  type: Station['type'];
+  title: string;
+  img: string | null;
+  parkingSpace: number;
+  availableAmount: number;
+  /** Metres from the rider; null while nobody knows where he is. */
+  distance: number | null;
+  station: Station;
+};
+
+export type SearchResult = {
+  stations: FoundStation[];
+  /** No name contains the keyword: these are all there are. */
+  isSuggestion: boolean;
+};
+
+const foundStationOf = (station: Station, rider: Coordinate | null): FoundStation => ({
+  type: station.type,
+  title: station.name,
+  img: station.coverResource?.link || null,
+  parkingSpace: station.totalParkingSpace ?? 0,
+  availableAmount: stationFigures(station).machines,
+  distance: rider && computeDistance(station.latitude, station.longitude, rider.latitude, rider.longitude) * 1000,
+  station,
+});
+
+/** The stations whose name contains the keyword, the nearest first; all of them when none does. */
+export function searchStations(
+  keyword: string,
+  { vehicleStations = [], scooterStations = [] }: Partial<Stations>,
+  rider: Coordinate | null,
+): SearchResult {
+  if (!keyword) return { stations: [], isSuggestion: false };
+  const all: Station[] = [...vehicleStations, ...scooterStations];
+  const matching = all.filter(({ name }) => (name ?? '').includes(keyword));
+  const isSuggestion = matching.length === 0;
+  const stations = (isSuggestion ? all : matching).map((station) => foundStationOf(station, rider));
+  return { stations: stations.sort((one, other) => (one.distance ?? 0) - (other.distance ?? 0)), isSuggestion };
+}
+
+export const distanceLabel = (metres: number) =>
+  metres >= 1000 ? `${(metres / 1000).toFixed(1)} 公里` : `${Math.round(metres)}公尺`;
+
+const LONGEST_KEYWORD = 20;
+
+export function noMatchNotice(keyword: string) {
+  const shown = keyword.length < LONGEST_KEYWORD ? keyword : `${keyword.slice(0, LONGEST_KEYWORD)}...`;
+  return `嗷嗚，沒有符合「${shown}」的站點，可以參考下列您附近的其他站點：`;
+}

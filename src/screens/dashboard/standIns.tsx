@@ -1,0 +1,50 @@
+import type { ReactNode } from 'react';
+import type { AnnouncementRecord } from '@/models/records/announcement';
+import type { AppNavigation } from '@/navigation/useAppNavigation';
+
+/*
+ * What the map shows of features that are still to be built. Each stands here with its true type, and is imported from
+ * its own feature once that is there.
+ */
+
+export function useRegisterChecklist() {
+  return { needShowRegisterChecklist: false, isLoading: false };
+}
+
+type ChecklistProps = {
+  isVisible: boolean;
+  isLoading: boolean;
+  needShowRegisterChecklist: boolean;
+  onClose: () => void;
+};
+export const RegisterTodoBottomSheet = (_props: ChecklistProps) => null;
+
+const NO_ANNOUNCEMENTS: readonly AnnouncementRecord[] = [];
+export function useLocalAnnouncements() {
+  return { data: NO_ANNOUNCEMENTS, isLoading: false };
+}
+
+export class AnnouncementShowStatus {
+  async getIsTodayNoShowAgain() {
+    return false;
+  }
+}
+
+type Announcements = readonly AnnouncementRecord[];
+export const TopAnnouncement = (_props: { announcements: Announcements; navigation: AppNavigation }) => null;
+export const AnnouncementModalScreen = (_props: {
+  visible: boolean;
+  announcements: Announcements;
+  onClose: () => void;
+}) => null;
+
+/** The pill above the advertisements. */
+export const UserCouponInfo = () => null;
+/** The banner in a station's sheet. */
+export const UsableUserCouponInfo = () => null;
+export const AcquireCouponModalDecorator = ({ children }: { children: ReactNode }) => children;
+
+export const JobEntryPoint = () => null;
+
+const ENTRY_METHOD_TYPES = { MAP: 'map', TAB: 'tab', MENU: 'menu' } as const;
+export const JobRecordEvent = { getEntryMethodTypes: () => ENTRY_METHOD_TYPES };

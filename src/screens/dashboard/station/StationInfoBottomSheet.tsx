@@ -1,0 +1,171 @@
+import BottomSheet, { BottomSheetScrollView } from '@gorhom/bottom-sheet';
+import { type Ref, useImperativeHandle, useRef, useState } from 'react';
+import { Dimensions, Image, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { readEntry } from '@/api/queryClient';
+import { BUTTON_ID } from '@/components/buttonId';
+import { HOME_BAR_HEIGHT } from '@/components/ScreenHeader';
+import { Text } from '@/components/Text';
+import { TrackedButton } from '@/components/TrackedButton';
+import { INITIAL_COORDINATE } from '@/constants/app';
+import { useGeoLocation } from '@/hooks/queries/userQueryHooks';
+import type { MachineType } from '@/models/records/machine';
+import { machinesAt, type Station, stationFigures } from '@/models/station';
+import { openAddress } from '@/platform/links';
+import { Colors } from '@/styles/colors';
+import navigationIcon from '@/styles/images/icon_navigation.png';
+import { Typography } from '@/styles/typography';
+import { type Coordinate, getNavigateToCoordUrl } from '@/utils/geo';
+import { UsableUserCouponInfo } from '../standIns';
+import { MachineRow } from './MachineRow';
+import { StationPictures } from './StationPictures';
+import { StationRidePlanInfo } from './StationRidePlanInfo';
+
+const CLOSED = -1;
+
+export type Booking = { type: MachineType; engineLicenseNumber: string };
+
+/** The fullest battery first. */
+export const machinesToRent = (station: Station) =>
+  [...machinesAt(station)].sort((one, other) => (other.power ?? 0) - (one.power ?? 0));
+
+const orInitial = (place: Partial<Coordinate> | undefined): Coordinate => ({
+  latitude: place?.latitude || INITIAL_COORDINATE.latitude,
+  longitude: place?.longitude || INITIAL_COORDINATE.longitude,
+});
+
+/** In the phone's own map app. One that has none leaves the rider where he is. */
+function showTheWayTo(station: Station) {
+  const from = readEntry(useGeoLocation.key())?.coords;
+  openAddress(getNavigateToCoordUrl(orInitial(from), orInitial(station))).catch(console.warn);
+}
+
+type ContentProps = { station: Station; onBookMachine?: (booking: Booking) => void };
+
+function StationInfo({ station, onBookMachine }: ContentProps) {
+  const { width } = useWindowDimensions();
+  const { machines, bays } = stationFigures(station);
+  return (
+    <>
+      <View style={styles.titleRow}>
+        <Text role="heading" style={styles.title}>
+          {station.name}
+        </Text>
+        <TrackedButton id={BUTTON_ID.MAIN.NAVIGATION} style={styles.navigation} onPress={() => showTheWayTo(station)}>
+          <Image source={navigationIcon} style={styles.navigationIcon} />
+          <Text style={styles.navigationText}>開啟導航</Text>
+        </TrackedButton>
+      </View>
+      <StationPictures station={station} />
+      <UsableUserCouponInfo />
+      <View style={[styles.rates, { width: width - 120 }]}>
+        <StationRidePlanInfo station={station} />
+      </View>
+      <View style={styles.counts}>
+        <Text style={styles.count}>可借車輛 ({machines})</Text>
+        <Text style={styles.count}>/</Text>
+        <Text style={styles.count}>可停空位 ({bays})</Text>
+      </View>
+      <View style={styles.machines}>
+        {machinesToRent(station).map((machine) => {
+          const { id, type, EngineLicenseNumber: plate } = machine;
+          const onBook = onBookMachine && (() => onBookMachine({ type, engineLicenseNumber: plate ?? '' }));
+          return <MachineRow key={id} machine={machine} onBook={onBook} />;
+        })}
+      </View>
+    </>
+  );
+}
+
+/** Each station begins at the top, with its first picture. */
+const keyOf = ({ type, id }: Station) => `${type}_${id}`;
+
+export type StationSheetHandle = { snapToIndex: (index: number) => void; close: () => void };
+
+type Props = {
+  /** null while none is selected. */
+  station: Station | null;
+  /** A rider with a machine can't book another. */
+  isRentingMachine?: boolean;
+  isBookingMachine?: boolean;
+  onBookMachine: (booking: Booking) => void;
+  onAfterCloseBottomSheet?: () => void;
+  ref?: Ref<StationSheetHandle>;
+};
+
+/** All about the selected station. The map behind stays in use. */
+export function StationInfoBottomSheet({
+  station,
+  isRentingMachine = false,
+  isBookingMachine = false,
+  onBookMachine,
+  onAfterCloseBottomSheet,
+  ref,
+}: Props) {
+  const sheet = useRef<BottomSheet>(null);
+  const [snapPoints] = useState(() => {
+    const { height } = Dimensions.get('window');
+    return [height * 0.38, height * 0.75];
+  });
+  useImperativeHandle(ref, () => ({
+    snapToIndex: (index) => sheet.current?.snapToIndex(index),
+    close: () => sheet.current?.close(),
+  }));
+
+  // It stays on the sheet until that is out of sight.
+  const [lastStation, setLastStation] = useState(station);
+  if (station && station !== lastStation) setLastStation(station);
+
+  return (
+    <BottomSheet
+      ref={sheet}
+      index={CLOSED}
+      snapPoints={snapPoints}
+      enablePanDownToClose
+      enableDynamicSizing={false}
+      backgroundStyle={styles.background}
+      // A closed sheet would throw it on the foot of the map.
+      style={lastStation && styles.sheet}
+      onChange={(index) => {
+        if (index !== CLOSED) return;
+        setLastStation(null);
+        onAfterCloseBottomSheet?.();
+      }}
+    >
+      <BottomSheetScrollView key={lastStation && keyOf(lastStation)} contentContainerStyle={styles.content}>
+        {lastStation && (
+          <StationInfo
+            station={lastStation}
+            onBookMachine={isRentingMachine || isBookingMachine ? undefined : onBookMachine}
+          />
+        )}
+      </BottomSheetScrollView>
+    </BottomSheet>
+  );
+}
+
+const styles = StyleSheet.create({
+  sheet: { boxShadow: `0px -4px 10px ${Colors.PRIMARY_2_OPACITY30}`, borderRadius: 15 },
+  background: { borderTopLeftRadius: 15, borderTopRightRadius: 15, backgroundColor: Colors.WHITE },
+  content: { alignItems: 'center', gap: 16, paddingTop: 4, paddingBottom: 24 + HOME_BAR_HEIGHT },
+  titleRow: {
+    alignSelf: 'stretch',
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    gap: 12,
+    paddingHorizontal: 20,
+  },
+  title: { ...Typography.title2, flex: 1, color: Colors.PRIMARY_2, fontWeight: '700' },
+  navigation: { minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 6 },
+  navigationIcon: { width: 24, height: 24 },
+  navigationText: { ...Typography.caption1, color: Colors.PRIMARY_2, fontWeight: '500' },
+  rates: { paddingBottom: 12, borderBottomWidth: 1, borderBottomColor: Colors.LIGHT_GRAY },
+  counts: {
+    alignSelf: 'stretch',
+    flexDirection: 'row',
+    justifyContent: 'space-evenly',
+    paddingHorizontal: 20,
+  },
+  count: { ...Typography.text, color: Colors.PRIMARY_2, fontWeight: '700' },
+  machines: { alignSelf: 'stretch', paddingHorizontal: 20 },
+});

@@ -1,0 +1,130 @@
+import { useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { LoadFailed } from '@/components/LoadFailed';
+import { useLoadingWhile } from '@/components/loading/useLoadingModalEvent';
+import { HOME_BAR_HEIGHT } from '@/components/ScreenHeader';
+import { tellRider } from '@/components/tellRider';
+import { ScreenNames } from '@/constants/screenNames';
+import { useLockMachine, useUnlockMachine } from '@/hooks/mutations/machineContractMutationHooks';
+import { useIsUserFirstTimeRiding } from '@/hooks/queries/userQueryHooks';
+import type { Machine } from '@/models/machine';
+import { useAppNavigation } from '@/navigation/useAppNavigation';
+import { useGoToHelpCenter } from '@/navigation/useGoToHelpCenter';
+import { useUserStore } from '@/stores/userStore';
+import { Colors } from '@/styles/colors';
+import { useRelocate } from '../../dashboard/map/useRelocate';
+import { machineIdsOf } from '../machineIds';
+import { ConfirmReturnScooterModal } from './ConfirmReturnScooterModal';
+import { ReservationState } from './ReservationState';
+import { RidingState } from './RidingState';
+import { getRentingStateType, getStartedRentedAt } from './rentingState';
+import { SideButtonsOfRenting } from './SideButtonsOfRenting';
+import { useRideNews } from './useRideNews';
+
+/** Ticks as long as there is a machine to count for; 0 until the first tick. */
+function useTicker(subject: string | null) {
+  const [now, setNow] = useState(0);
+  useEffect(() => {
+    if (!subject) return;
+    const timer = setInterval(() => setNow(Date.now()), 1000);
+    return () => clearInterval(timer);
+  }, [subject]);
+  return now;
+}
+
+type Props = {
+  /** The machine that the rider is riding. */
+  rentingMachine?: Machine | null;
+  /** The machine that the rider has booked. */
+  bookingMachine?: Machine | null;
+  /** The rider wants to give the booking up: ask whether it is meant. */
+  onCancelBookingMachine?: () => void;
+  /** The booking has run out: tell so. The card itself asks the service until it is gone. */
+  onBookedTimeout?: () => void;
+};
+
+/** The card at the foot of the map: the booking or the ride, and what the rider can do now. */
+export function RentEmLmStatePopup({
+  rentingMachine = null,
+  bookingMachine = null,
+  onCancelBookingMachine = () => {},
+  onBookedTimeout = () => {},
+}: Props) {
+  const user = useUserStore((state) => state.user);
+  const { replace } = useAppNavigation();
+  const { goToHelpCenter } = useGoToHelpCenter();
+  const relocate = useRelocate();
+  const lock = useLockMachine();
+  const unlock = useUnlockMachine();
+  const firstRide = useIsUserFirstTimeRiding();
+  const ride = useRideNews(rentingMachine);
+
+  const machine = rentingMachine ?? bookingMachine;
+  const state = getRentingStateType(user);
+  const now = useTicker(machine && `${machine.type} ${machine.id}`);
+  // The question belongs to its ride: it must not meet the rider on the next one.
+  const rideId = user.latestRentalLog?.id ?? null;
+  const [returnedRideId, setReturnedRideId] = useState<number | null>(null);
+
+  const isRideComing = ride.isLoading || firstRide.isLoading || (state === null && ride.isFetching);
+  useLoadingWhile(lock.isLoading || unlock.isLoading || (rentingMachine !== null && isRideComing));
+
+  if (!machine) return null;
+  if (state === null) {
+    // Without its log nobody could end the ride.
+    return rentingMachine && ride.isError ? (
+      <View style={styles.failed}>
+        <LoadFailed fit="row" what="騎乘狀態" onRetry={() => void ride.reload()} />
+      </View>
+    ) : null;
+  }
+
+  const send = (command: typeof lock) => () => {
+    if (user.id !== null) command.mutate({ ...machineIdsOf(machine), accountId: user.id }, { onError: tellRider });
+  };
+  return (
+    <>
+      {user.isLatestRentalRenting && (
+        <SideButtonsOfRenting onRelocate={() => void relocate()} onGoToHelpCenter={() => goToHelpCenter()} />
+      )}
+      {state === 'RESERVATION' ? (
+        <ReservationState
+          key={user.reservation.id}
+          now={now}
+          vehicle={machine}
+          startedRentedAt={getStartedRentedAt(user)}
+          onShowCancelReservationModal={onCancelBookingMachine}
+          onQrCodeDecode={() => replace(ScreenNames.SCAN_QR_CODE)}
+          onBookedTimeout={onBookedTimeout}
+        />
+      ) : (
+        <RidingState
+          key={`${state} ${rideId}`}
+          state={state}
+          now={now}
+          vehicle={machine}
+          startedRentedAt={getStartedRentedAt(user)}
+          isFirstRide={firstRide.data === true}
+          onReturn={() => setReturnedRideId(rideId)}
+          onTurnOn={send(unlock)}
+          onTurnOff={send(lock)}
+        />
+      )}
+      <ConfirmReturnScooterModal
+        isVisible={rideId !== null && returnedRideId === rideId}
+        onConfirm={() => replace(ScreenNames.GETTING_BILL_SCREEN)}
+        onClose={() => setReturnedRideId(null)}
+      />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  failed: {
+    paddingHorizontal: 20,
+    paddingTop: 16,
+    paddingBottom: Math.max(20, HOME_BAR_HEIGHT),
+    backgroundColor: Colors.WHITE,
+    boxShadow: `0px -4px 10px ${Colors.PRIMARY_2_OPACITY30}`,
+  },
+});

@@ -1,0 +1,33 @@
+import { useEffect } from 'react';
+import { useUserCurrentReservation } from '@/hooks/queries/booking';
+import { useLastRentalLog } from '@/hooks/queries/userQueryHooks';
+import type { Machine } from '@/models/machine';
+import { useAppActive } from '@/services/useAppActive';
+import { useUserStore } from '@/stores/userStore';
+
+const readRide = () => useLastRentalLog.fetchQuietly().catch(() => {});
+const readBooking = () => useUserCurrentReservation.fetchQuietly().catch(() => {});
+
+/**
+ * The rider's last ride, read again whenever it may have begun or ended without this phone: by itself, by customer
+ * service, on another phone. The sockets tell of the machine only, and nothing while the app is in the background.
+ */
+export function useRideNews(rentingMachine: Machine | null) {
+  const accountId = useUserStore(({ user }) => user.id);
+  const { isLoading, isFetching, isError, refetch } = useLastRentalLog(accountId);
+
+  useAppActive({
+    onAppActivated: () => {
+      void readRide();
+      void readBooking();
+    },
+  });
+
+  const ridden = rentingMachine && `${rentingMachine.type} ${rentingMachine.id}`;
+  useEffect(() => {
+    const { user } = useUserStore.getState();
+    if (user.id && Boolean(ridden) !== user.isLatestRentalRenting) void readRide();
+  }, [ridden]);
+
+  return { isLoading, isFetching, isError, reload: refetch };
+}

@@ -1,0 +1,29 @@
+import { act } from '@testing-library/react-native';
+import { type ReactNode, type Ref, useImperativeHandle } from 'react';
+import { ScrollView, View } from 'react-native';
+
+type Props = { ref?: Ref<object>; onChange?: (index: number) => void; children?: ReactNode };
+
+let report: Props['onChange'];
+
+/** In place of sheets: `jest.mock('@gorhom/bottom-sheet', () => require('@/testing/sheetStandIn'))`. They obey at once. */
+export const testSheet = {
+  /** The height at which it stands; -1: closed. */
+  index: -1,
+  /** The rider drags it there. */
+  drag: (index: number) => act(() => settle(index)),
+};
+
+function settle(index: number) {
+  if (testSheet.index === index) return;
+  testSheet.index = index;
+  report?.(index);
+}
+
+export default function Sheet({ ref, onChange, children }: Props) {
+  report = onChange;
+  useImperativeHandle(ref, () => ({ snapToIndex: settle, close: () => settle(-1) }));
+  return <View>{children}</View>;
+}
+
+export { ScrollView as BottomSheetScrollView, View as BottomSheetView };
