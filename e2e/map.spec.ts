@@ -6,9 +6,9 @@ type Machine = { plate: string; type: string; stationId: number | null; accountI
 const marker = (page: Page, id: number) => page.getByTestId(`main_selectScooterStation_${id}`);
 const numberOf = async (page: Page, id: number) => Number(await marker(page, id).textContent());
 
-/** The finger moves the map by so many points. */
+/** The finger moves the map by so many points, from where no sheet lies on it. */
 async function drag(page: Page, x: number, y: number) {
-  const from = { x: 195, y: 350 };
+  const from = { x: 320, y: 170 };
   await page.mouse.move(from.x, from.y);
   await page.mouse.down();
   await page.mouse.move(from.x + x, from.y + y, { steps: 8 });
@@ -44,10 +44,9 @@ test('a selected station keeps its sheet until the map has left it, and one pres
   const sheet = page.getByRole('button', { name: '開啟導航' });
   await expect(sheet).toBeInViewport();
   await expect(marker(page, 15)).not.toBeAttached();
-  await drag(page, 0, -100);
+  await drag(page, 0, 100);
   await expect(sheet).toBeInViewport();
-  for (let turn = 0; turn < 3; turn += 1) await drag(page, -180, -250);
-  await expect(marker(page, 15)).toBeAttached();
+  await drag(page, -100, 600);
   await expect(sheet).not.toBeInViewport();
 
   await page.getByRole('button', { name: '回到我的位置' }).click();

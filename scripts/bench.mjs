@@ -8,6 +8,7 @@ const { chromium: launcher } = await import('@playwright/test');
 const { build } = await import('./lib/build.mjs');
 const { benchMap } = await import('./lib/benchMap.mjs');
 const { chromium } = await import('./lib/chromium.mjs');
+const { modulesAtStart } = await import('./lib/modulesAtStart.mjs');
 const { bin, run } = await import('./lib/run.mjs');
 const { startService } = await import('./lib/service.mjs');
 
@@ -28,11 +29,34 @@ function* scripts(folder) {
 }
 for (const platform of ['web', 'android', 'ios']) {
   const { folder } = await build(platform);
-  const sizes = [...scripts(folder)];
-  const total = sizes.reduce((sum, size) => sum + size, 0);
+  const total = [...scripts(folder)].reduce((sum, size) => sum + size, 0);
+  console.log(`${platform} bundle: ${megabytes(total)}`);
+}
+const { ran, all } = modulesAtStart((await build('android', { isText: true })).folder);
+console.log(`phones run ${ran} of ${all} modules before they draw anything`);
+
+const SLOWED = 4;
+
+/** The way of somebody who has never opened the app. */
+async function benchFirstLoad(browser, address) {
+  const page = await browser.newPage({ viewport: { width: 390, height: 844 }, locale: 'zh-TW' });
+  const devtools = await page.context().newCDPSession(page);
+  await devtools.send('Emulation.setCPUThrottlingRate', { rate: SLOWED });
+  const sizes = [];
+  page.on('response', async (response) => {
+    if (response.request().resourceType() === 'script') sizes.push(response.body().then(({ length }) => length));
+  });
+  const from = Date.now();
+  await page.goto(`${address}w/bench/app/`);
+  await page.getByTestId('splash').waitFor();
+  const splash = Date.now() - from;
+  await page.getByText('使用 Email 登入／註冊').waitFor();
+  const register = Date.now() - from;
+  const loaded = (await Promise.all(sizes)).reduce((sum, size) => sum + size, 0);
   console.log(
-    `${platform} bundle: ${megabytes(Math.max(...sizes))} at start, ${megabytes(total)} with all that loads later`,
+    `slowed ${SLOWED} times: splash after ${splash} ms, sign-in page after ${register} ms, with ${megabytes(loaded)} of scripts`,
   );
+  await page.close();
 }
 
 const executablePath = await chromium();
@@ -40,12 +64,7 @@ if (executablePath) {
   const { folder } = await build('web');
   const { address, stop } = await startService({ build: folder });
   const browser = await launcher.launch({ executablePath });
-  const page = await browser.newPage({ viewport: { width: 390, height: 844 } });
-  const from = Date.now();
-  await page.goto(`${address}w/bench/app/`);
-  await page.getByTestId('splash').waitFor();
-  console.log(`first screen after ${Date.now() - from} ms`);
-  await page.close();
+  await benchFirstLoad(browser, address);
   stop();
   await benchMap(browser, folder);
   await browser.close();

@@ -29,14 +29,15 @@ const batch = (round: number): Patch<Scooter>[] =>
     transformData: { power: (count + round) % 100, speed: round },
   }));
 
-function ours(machines: Scooter[], patches: Patch<Scooter>[]) {
+type City = { machines: Scooter[]; stations: { id: number; scootersInfo: Scooter[] }[] };
+
+function ours({ machines, stations }: City, patches: Patch<Scooter>[]): City {
   const merged = mergePatches(kind, machines, patches);
-  regroup(kind, stations, merged.machines, merged.changed);
-  return merged.machines;
+  return { machines: merged.machines, stations: regroup(kind, stations, merged.machines, merged.changed) };
 }
 
 /** Every scooter and every station built anew for each batch. */
-function naive(machines: Scooter[], patches: Patch<Scooter>[]) {
+function naive({ machines, stations }: City, patches: Patch<Scooter>[]): City {
   const changes = new Map<unknown, object>();
   for (const { key, transformData } of patches) changes.set(key, { ...changes.get(key), ...transformData });
   const next = machines.map((scooter) => new Scooter({ ...scooter, ...changes.get(scooter.id) }));
@@ -47,15 +48,17 @@ function naive(machines: Scooter[], patches: Patch<Scooter>[]) {
       groups.set(id, [...(groups.get(id) ?? []), scooter]);
     }
   }
-  stations.map((station) => ({ ...station, scootersInfo: groups.get(station.id) ?? [] }));
-  return next;
+  return {
+    machines: next,
+    stations: stations.map((station) => ({ ...station, scootersInfo: groups.get(station.id) ?? [] })),
+  };
 }
 
 function time(apply: typeof ours) {
-  let machines = fleet;
-  for (let round = 0; round < 3; round++) machines = apply(machines, batch(round));
+  let map: City = { machines: fleet, stations };
+  for (let round = 0; round < 3; round++) map = apply(map, batch(round));
   const from = performance.now();
-  for (let round = 0; round < ROUNDS; round++) machines = apply(machines, batch(round));
+  for (let round = 0; round < ROUNDS; round++) map = apply(map, batch(round));
   return (performance.now() - from) / ROUNDS;
 }
 

@@ -77,6 +77,22 @@ async function frames(opened) {
   return { panning, pinching };
 }
 
+/** The share of the main thread that it takes to follow the machines while nobody touches anything. */
+async function share({ page, devtools }) {
+  await devtools.send('Performance.enable');
+  await devtools.send('Emulation.setCPUThrottlingRate', { rate: SLOWED });
+  const read = async () => {
+    const { metrics } = await devtools.send('Performance.getMetrics');
+    const value = (name) => metrics.find((metric) => metric.name === name).value;
+    return { at: value('Timestamp'), busy: value('TaskDuration') };
+  };
+  const before = await read();
+  await page.waitForTimeout(10_000);
+  const after = await read();
+  await devtools.send('Emulation.setCPUThrottlingRate', { rate: 1 });
+  return (after.busy - before.busy) / (after.at - before.at);
+}
+
 /** From the finger on a marker to its having gone, for its sheet. */
 const answerToPress = (page) =>
   page.evaluate(async () => {
@@ -98,6 +114,10 @@ export async function benchMap(browser, build) {
 
   const marker = '[data-testid^="main_selectScooterStation_"]';
   const member = await openMap(browser, address, { rider: 'verified', screen: 'DASHBOARD_SCREEN', ready: marker });
+  console.log(
+    `following ${CITY.changes} changes a second among ${CITY.machines} machines, slowed ${SLOWED} times: ` +
+      `${((await share(member)) * 100).toFixed(0)} % of the main thread`,
+  );
   console.log(`map of a busy city, slowed ${SLOWED} times: ${told(await frames(member))}`);
   await member.page.getByRole('button', { name: '回到我的位置' }).click();
   await member.page.waitForTimeout(1500);

@@ -11,6 +11,7 @@ const SOURCES = [
   'public',
   'index.ts',
   'app.config.ts',
+  'babel.config.js',
   'metro.config.js',
   'tsconfig.json',
   'package-lock.json',
@@ -48,16 +49,17 @@ function dropOldBuilds(platform) {
 
 /**
  * The folder with the bundle of today's sources and settings, built when there is none yet.
- * Folders are named by content and moved into place when whole, so that runs side by side never meet.
+ * Folders are named by content and moved into place when whole, so that runs side by side never meet. `isText`: phones
+ * get their own machine's code otherwise.
  */
-export async function build(platform) {
+export async function build(platform, { isText = false } = {}) {
   if (platform === 'web') copyWebFonts();
   mkdirSync(BUILDS, { recursive: true });
   const settings = await settingsText();
   const sources = [...SOURCES].flatMap((source) => [...filesOf(source)]).filter((file) => !/\.test\.tsx?$/.test(file));
   const folder = join(
     BUILDS,
-    `${platform}-${hashOf([settings, ...sources.flatMap((file) => [file, readFileSync(file)])])}`,
+    `${platform}-${isText ? 'text-' : ''}${hashOf([settings, ...sources.flatMap((file) => [file, readFileSync(file)])])}`,
   );
   if (existsSync(folder)) return { folder, built: false };
 
@@ -68,7 +70,7 @@ export async function build(platform) {
   const unfinished = join(BUILDS, `unfinished-${platform}-${process.pid}`);
   const { code, output } = await run(
     bin('expo'),
-    ['export', '--platform', platform, '--output-dir', unfinished, ...fresh],
+    ['export', '--platform', platform, '--output-dir', unfinished, ...fresh, ...(isText ? ['--no-bytecode'] : [])],
     {
       quiet: true,
       env: { CI: '1', EXPO_NO_TELEMETRY: '1', SENTRY_DISABLE_AUTO_UPLOAD: 'true' },

@@ -7,6 +7,8 @@ import { onQueryAndMutationError, setInternalErrorOpener, setNetworkTimeoutOpene
 jest.mock('@/utils/crashReport', () => ({ captureMessageToSentry: jest.fn() }));
 
 const queryClient = new QueryClient();
+// What it holds would keep a timer running, and jest from ending.
+afterAll(() => queryClient.clear());
 const opened: string[] = [];
 setNetworkTimeoutOpener(() => opened.push('timeout'));
 setInternalErrorOpener(() => opened.push('internal'));
@@ -22,6 +24,12 @@ test.each([
     { statusCode: 500, message: 'x', originalRequest: request('https://x//account-rental-images/upload/?type=1') },
     [],
     null,
+  ],
+  [
+    'a payment without an answer',
+    { ...timeout, originalRequest: request('https://x//contracts/purchase-with-creditcard/112') },
+    [],
+    'Unanswered payment: timeout of 15000ms exceeded',
   ],
   ['a server fault that says Unauthorized', { statusCode: 500, message: 'Unauthorized' }, ['internal'], 'Unauthorized'],
   ['a plain refusal', { statusCode: 400, message: 'BOOKED' }, [], null],

@@ -43,11 +43,22 @@ type Rule = {
  */
 const SILENT_PATHS = ['account-rental-images/upload', 'scooters-infos/return', 'accounts/republish-login-data'];
 
+/** Without an answer they may have been made: the checkout asks the service, and tells how it ended. */
+const PAYMENT_PATHS = ['account-penalty/impose-fine', 'purchase-with-', 'top-up-with-'];
+
+const isUnansweredPayment = (error: RequestError) =>
+  (error.statusCode === 500 || isTimeout(error)) &&
+  PAYMENT_PATHS.some((path) => error.originalRequest?.url?.includes(path));
+
 /** In this order; the first rule whose test holds is the last that is asked. */
 const RULES: Rule[] = [
   {
     test: ({ originalRequest }) => SILENT_PATHS.some((path) => originalRequest?.url?.includes(path)),
     action: () => {},
+  },
+  {
+    test: isUnansweredPayment,
+    action: (error) => report(`Unanswered payment: ${error.message}`, error),
   },
   {
     test: ({ statusCode }) => statusCode === 500,

@@ -40,6 +40,9 @@ const CONFIGS = SCREENS.map((row) => ({
 
 export const getConfigs = () => CONFIGS;
 
+/** What every rider passes after the splash. In a browser their files come over the network. */
+const NEXT_PAGES = [ScreenNames.REGISTER_SCREEN, ScreenNames.DETECT_DEVICE_BIND_SCREEN];
+
 type Config = (typeof CONFIGS)[number];
 
 /** Without a network nearly every screen gives way to the one that says so. Its route stays as it is. */
@@ -55,6 +58,13 @@ export function RootStack() {
     void setSentryUserInfo(accountId);
   }, [accountId]);
   useEffect(() => setAppContext(screen), [screen]);
+  useEffect(() => {
+    for (const name of NEXT_PAGES) {
+      screenComponents[name]?.().catch(() => {
+        // Asked for again when the page is opened.
+      });
+    }
+  }, []);
 
   return (
     <Stack.Navigator initialRouteName={ScreenNames.SPLASH_SCREEN} screenOptions={DEFAULTS}>

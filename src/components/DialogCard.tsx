@@ -67,7 +67,13 @@ export function DialogCard({ minHeight, banner, closeIcon, children }: Props) {
 
 const styles = StyleSheet.create({
   layer: { flex: 1, alignItems: 'center', justifyContent: 'center' },
-  card: { backgroundColor: Colors.WHITE, borderRadius: 10, overflow: 'hidden' },
+  card: {
+    backgroundColor: Colors.WHITE,
+    borderRadius: 10,
+    overflow: 'hidden',
+    // In a browser all texts of the dialog follow: lines of like length, and no word torn apart where there is room.
+    ...({ textWrap: 'balance', wordBreak: 'keep-all' } as object),
+  },
   content: { flexGrow: 1, justifyContent: 'center', alignItems: 'center', paddingHorizontal: SIDE, paddingBottom: 30 },
   second: { marginTop: 10 },
   close: { position: 'absolute', top: 3, right: 8, zIndex: 1 },

@@ -33,6 +33,6 @@ const styles = StyleSheet.create({
     color: Colors.PRIMARY_2,
     textAlign: 'center',
     marginBottom: 20,
-    ...({ textWrap: 'balance' } as object),
+    ...({ textWrap: 'balance', wordBreak: 'keep-all' } as object),
   },
 });

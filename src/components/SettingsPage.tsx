@@ -5,7 +5,7 @@ import { useAppNavigation } from '@/navigation/useAppNavigation';
 import { Colors } from '@/styles/colors';
 import { CustomKeyboardAvoidingView } from './CustomKeyboardAvoidingView';
 import { PageFooter } from './PageFooter';
-import { getScreenHeader, HEADER_HEIGHT, HEADER_MARGIN_TOP } from './ScreenHeader';
+import { getScreenHeader, HEADER_HEIGHT, HEADER_MARGIN_TOP, HOME_BAR_HEIGHT } from './ScreenHeader';
 
 /** The header of settings pages, for screens that bring their own. */
 export function useSettingsHeader(options: ScreenHeaderOptions) {
@@ -35,5 +35,5 @@ export function SettingsPage({ children, footer }: Props) {
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: Colors.LIGHT_GRAY_8 },
   scroll: { flex: 1 },
-  content: { paddingTop: 16, paddingBottom: 40 },
+  content: { paddingTop: 16, paddingBottom: 40 + HOME_BAR_HEIGHT },
 });

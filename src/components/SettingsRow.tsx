@@ -1,15 +1,14 @@
 import type { ReactNode } from 'react';
 import { Image, StyleSheet, View, type ViewProps } from 'react-native';
 import { Colors } from '@/styles/colors';
-import down from '@/styles/images/icon_arrow_down.png';
-import right from '@/styles/images/icon_arrow_right_green.png';
-import up from '@/styles/images/icon_arrow_up.png';
+import arrowImage from '@/styles/images/icon_arrow_right_green.png';
 import verified from '@/styles/images/icon_verified.png';
 import { Typography } from '@/styles/typography';
 import { Text } from './Text';
 import { TrackedButton } from './TrackedButton';
 
-const ARROWS = { right, up, down };
+/** One picture turned, so that all arrows have one weight. */
+const ARROWS = { right: '0deg', down: '90deg', up: '-90deg' };
 
 type Props = Pick<ViewProps, 'role' | 'aria-checked' | 'aria-expanded'> & {
   label: string;
@@ -51,7 +50,7 @@ export function SettingsRow({
       </Text>
       {isVerified && <Image source={verified} accessibilityLabel="已驗證" style={styles.icon} />}
       {control}
-      {arrow && <Image source={ARROWS[arrow]} style={styles.icon} />}
+      {arrow && <Image source={arrowImage} style={[styles.icon, { transform: [{ rotate: ARROWS[arrow] }] }]} />}
     </>
   );
   if (!onPress) return <View style={styles.row}>{content}</View>;

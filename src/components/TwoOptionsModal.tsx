@@ -28,6 +28,8 @@ export type TwoOptionsModalProps = {
   onSecondButtonPress: () => void;
   onClose?: (() => void) | null;
   isHideCloseIcon?: boolean;
+  /** An answer is being carried out: none can be given now. */
+  isWorking?: boolean;
 };
 
 /** A question with up to two answers. The caller shows and hides it. */
@@ -46,6 +48,7 @@ export function TwoOptionsModal({
   onSecondButtonPress,
   onClose,
   isHideCloseIcon = false,
+  isWorking = false,
 }: TwoOptionsModalProps) {
   const cardWidth = useDialogWidth();
   const [isCoolingDown, setIsCoolingDown] = useState(false);
@@ -81,12 +84,18 @@ export function TwoOptionsModal({
             <DialogAnswer
               id={ids.CONFIRM}
               title={primaryButtonContent}
-              disabled={isCoolingDown}
+              disabled={isCoolingDown || isWorking}
               onPress={pressPrimary}
             />
           ) : null}
           {secondButtonContent ? (
-            <DialogAnswer isSecond id={ids.CANCEL} title={secondButtonContent} onPress={onSecondButtonPress} />
+            <DialogAnswer
+              isSecond
+              id={ids.CANCEL}
+              title={secondButtonContent}
+              disabled={isWorking}
+              onPress={onSecondButtonPress}
+            />
           ) : null}
         </View>
       </DialogCard>

@@ -73,6 +73,18 @@ test('asks again until the sheet has obeyed, also when its first layout reports 
   expect(asked).toHaveLength(4);
 });
 
+test('stays away when it is pushed away before it stands', () => {
+  open();
+  act(() => sheet.onAnimate?.(-1, 0, 0, 0));
+  wait(1000);
+  expect(asked).toEqual(['open at 0']);
+  act(() => sheet.onClose?.());
+  wait(1000);
+  expect(asked.filter((order) => order !== 'close')).toEqual(['open at 0']);
+  expect(screen.queryByTestId('backdrop')).toBeNull();
+  expect(onAfterClose).toHaveBeenCalledTimes(1);
+});
+
 test('closes from its content, tells so once it has closed, and takes its backdrop along', () => {
   open();
   report(0);

@@ -18,16 +18,21 @@ type Options = {
 export function useBottomSheet({ render: Content, bottomSheetProps, onAfterClose }: Options) {
   const sheet = useRef<BottomSheetView>(null);
   const settledAt = useRef(CLOSED);
+  /** Where to the sheet has set out since the last order. */
+  const headsFor = useRef<number | null>(null);
   // Each order counts, also one to open what is open: the sheet may stand at another height.
   const [order, setOrder] = useState<{ isOpen: boolean } | null>(null);
   const isOpen = order?.isOpen ?? false;
 
   useEffect(() => {
     if (!order) return;
+    headsFor.current = null;
+    const target = order.isOpen ? 0 : CLOSED;
     const ask = () => (order.isOpen ? sheet.current?.snapToIndex(0) : sheet.current?.close());
     ask();
     const timer = setInterval(() => {
-      if (settledAt.current === (order.isOpen ? 0 : CLOSED)) clearInterval(timer);
+      // One that has set out is the rider's: he may hold it, or push it away again.
+      if (settledAt.current === target || headsFor.current === target) clearInterval(timer);
       else ask();
     }, ASK_AGAIN_MS);
     return () => clearInterval(timer);
@@ -38,9 +43,10 @@ export function useBottomSheet({ render: Content, bottomSheetProps, onAfterClose
 
   const settle = (index: number) => {
     // The first layout reports "closed" too; that must not take back a fresh order to open.
-    const wasShown = settledAt.current !== CLOSED;
+    const wasShown = settledAt.current !== CLOSED || (isOpen && headsFor.current !== null);
     settledAt.current = index;
     if (index !== CLOSED || !wasShown) return;
+    headsFor.current = null;
     setOrder({ isOpen: false });
     onAfterClose?.();
   };
@@ -53,6 +59,11 @@ export function useBottomSheet({ render: Content, bottomSheetProps, onAfterClose
       enableDynamicSizing={false}
       backdropComponent={isOpen ? Backdrop : undefined}
       onChange={settle}
+      onAnimate={(_from, to) => {
+        headsFor.current = to;
+      }}
+      // The only report of a sheet that was pushed away before it stood.
+      onClose={() => settle(CLOSED)}
       {...bottomSheetProps}
     >
       <SheetContent style={styles.content}>

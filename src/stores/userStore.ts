@@ -2,7 +2,8 @@ import type { RentalLogFields } from '@/models/records/rentalLog';
 import { RentalLogsFactory } from '@/models/rentalLog';
 import { User, type UserInput } from '@/models/user';
 import { createStore } from './createStore';
-import { StoreCleanerInvoker } from './storeCleaner';
+
+export { getSessionNumber } from './storeCleaner';
 
 export const userStoreInitState = {
   user: new User({}),
@@ -15,16 +16,6 @@ export const userStoreInitState = {
   /** null: not known yet. */
   isFirstTimeRiding: null as boolean | null,
 };
-
-let session = 0;
-
-/** Rises whenever a rider leaves. What was asked for an earlier session must not reach the stores of this one. */
-export const getSessionNumber = () => session;
-
-// Registered before any store, so that no store is emptied while answers of the old session still count.
-StoreCleanerInvoker.addStores(() => {
-  session++;
-});
 
 /** The signed-in rider and how far this run of the app has come. */
 export const useUserStore = createStore(userStoreInitState, undefined, {

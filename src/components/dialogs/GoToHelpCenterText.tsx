@@ -9,12 +9,10 @@ export function GoToHelpCenterText({ situationDescText = '', onClose, onGoToHelp
     onClose();
   };
   return (
-    <ModalText>
+    // The whole sentence: a link within a line is too low for a finger.
+    <ModalText onPress={open}>
       {situationDescText || '如果持續沒有改善'}，可以透過問題回報聯絡我們或參考
-      <ModalText customStyles={styles.link} onPress={open}>
-        {' ravo 幫助中心 '}
-      </ModalText>
-      。
+      <ModalText customStyles={styles.link}>{' ravo 幫助中心 '}</ModalText>。
     </ModalText>
   );
 }

@@ -3,6 +3,7 @@ import { ScreenNames as S } from '@/constants/screenNames';
 import { useModalQueueStore } from '@/stores/modalQueueStore';
 import { type Answers, refusal } from '@/testing/fakeService';
 import { openScreen, press } from '@/testing/openScreen';
+import { pass } from '@/testing/time';
 import { HintModal } from './HintModal';
 import { type HintCode, hintOf } from './hintMap';
 
@@ -55,6 +56,8 @@ describe('the question whether to give up a booking', () => {
   test('is sent once, however long the service takes', async () => {
     const { writes } = await show('CANCEL_BOOKING_MACHINE', { [CANCEL]: () => new Promise(() => {}) });
     await press('放棄預約');
+    await pass(1000);
+    expect(screen.getByRole('button', { name: '放棄預約' })).toBeDisabled();
     await press('放棄預約');
     expect(writes()).toEqual([CANCEL]);
   });

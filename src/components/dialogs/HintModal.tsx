@@ -45,6 +45,7 @@ export function HintModal({ hintType, onClose: tellHost }: Props) {
   const { addModal, ...host } = useDialogHost({
     cancelReservation,
     onRefetchReservation: () => void refetchBooking(),
+    isWorking: cancel.isLoading,
     reservationTimesLeft: ReservationsLimit.getLeftReservationTimes(anHourReservations),
     onClose: () => {
       clearAllModal();

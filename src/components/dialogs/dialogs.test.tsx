@@ -11,7 +11,9 @@ import { contractDebtNotice, rideDebtNotice, suspensionNotice } from './debtRows
 import { HintTwoOptionsModal } from './HintTwoOptionsModal';
 import { HINT_MODAL_MAP } from './hintMap';
 import { hintRow } from './hintRows';
+import type { Steps } from './steps';
 import { WarningConfirmModal, warningRow } from './WarningConfirmModal';
+import { WARNING_ROWS } from './warningRows';
 
 beforeEach(() => jest.spyOn(console, 'warn').mockImplementation(() => {}));
 
@@ -31,13 +33,56 @@ describe('hints', () => {
     expect(without).toEqual(['ALMOST_CANCEL_RESERVATION']);
   });
 
-  test.each([
-    [HintType.BIND_CREDIT_CARD, ['onClose', ['onNavigate', S.PAY_SETTING_SCREEN]]],
-    [HintType.RENTED_BY_ME, ['onClose', 'onRefetchRentingMachine', ['onNavigate', S.DASHBOARD_SCREEN]]],
-    [HintType.TOO_FAR_ERROR, ['onReReturn']],
-    [HintType.HAS_UNPAID_USER_CONTRACT, ['onClose', ['onNavigate', S.DEPRECATED_CONTRACT_BILL_LIST_SCREEN]]],
-  ])('%s: the main button takes its steps in order', (type, steps) => {
-    expect(hintRow(type).main.steps).toEqual(steps);
+  const CLOSE = 'onClose';
+  const home = `onNavigate ${S.DASHBOARD_SCREEN}`;
+  const pay = `onNavigate ${S.PAY_SETTING_SCREEN}`;
+  const rides = `onNavigate ${S.HISTORY_RECORD_SCREEN}`;
+  const bills = `onNavigate ${S.DEPRECATED_CONTRACT_BILL_LIST_SCREEN}`;
+  const report = 'onClose, onReportQuestion OWN_TYPE';
+  const reportRide = 'onClose, onReportQuestionRentalLog OWN_TYPE';
+  const leave = `onClose, ${home}`;
+
+  test.each<[types: string, main: string, second: string, close?: string]>([
+    ['CANCEL_RESERVATION', 'reserveReservation', 'cancelReservation'],
+    ['DELETE_ACCOUNT', 'onDeleteAccount', 'onCancelDeleteAccount'],
+    ['REGISTER', 'onClose, onGoToRegister', report],
+    ['BIND_CREDIT_CARD', `onClose, ${pay}`, report],
+    ['BOOKED', 'onClose, onRefetchReservation', report],
+    ['HAS_UNPAID_RIDE HAS_UNCHECKOUT_MACHINE', `onClose, ${rides}`, reportRide],
+    ['HAS_UNPAID_USER_CONTRACT', `onClose, ${bills}`, report],
+    ['ACCOUNT_NOT_FOUND ACCOUNT_NO_EMAIL SCOOTER_NOT_FOUND', leave, report],
+    ['RENTED_BY_ME ALREADY_RENT', `onClose, onRefetchRentingMachine, ${home}`, report],
+    [
+      'ACCOUNT_NOT_FOUND_OF_RETURN SCOOTER_NOT_FOUND_OF_RETURN NO_RENTAL_LOG_OF_RETURN',
+      'onReReturn',
+      'onClose, onReportQuestionRentalLog',
+      leave,
+    ],
+    [
+      'NO_POSITION_ERROR GENERIC_RETURNING_MACHINE_ERROR TOO_FAR_ERROR',
+      'onReReturn',
+      'onClose, onReportQuestionRentalLog',
+      leave,
+    ],
+    ['TAKING_TOO_LONG_TO_GET_BILL_AND_RETURN', 'onReGetBill', 'onClose, onReportQuestionRentalLog', leave],
+    ['BLOCK_PURCHASE_NEXT_CONTRACT_WHEN_USING_LINE_PAY', CLOSE, `onClose, ${pay}`],
+    ['GET_LINE_PAY_PRIME_TIMEOUT', `onClose, ${pay}`, CLOSE],
+    ['CANCEL_CLAIM_TOURIST_REGISTER_COUPON CANCEL_CLAIM_STUDENT_REGISTER_COUPON', 'onConfirm', CLOSE, 'no icon'],
+  ])('%s: where the answers lead, in order', (types, ...expected) => {
+    for (const type of types.split(' ')) {
+      // A report names the hint that led to it.
+      const told = (argument: unknown) =>
+        typeof argument === 'string' ? argument : Object.values(argument as object).includes(type) ? 'OWN_TYPE' : '?';
+      const written = (steps: Steps) =>
+        steps.map((step) => (typeof step === 'string' ? step : `${step[0]} ${told(step[1])}`)).join(', ');
+      const { main, second, close } = hintRow(type);
+      const [, , onIcon = CLOSE] = expected;
+      expect([
+        written(main.steps),
+        written(second.steps),
+        close === null ? 'no icon' : written(close ?? [CLOSE]),
+      ]).toEqual([expected[0], expected[1], onIcon]);
+    }
   });
 
   test('the question about a booking tells how many are left', () => {
@@ -69,6 +114,18 @@ test('every hint code of the map leads to a dialog that exists', () => {
     if (entry?.category === 'BASIC_WARNING_MODAL') expect(basicWarningRow(entry.type as string).button).not.toBe('');
   }
   expect(Object.keys(HINT_MODAL_MAP)).toHaveLength(22);
+});
+
+test('some warnings lead on, each to one page', () => {
+  const targets = Object.entries(WARNING_ROWS).flatMap(([type, row]) => (row?.target ? [[type, row.target]] : []));
+  expect(Object.fromEntries(targets)).toEqual({
+    EM_QUALIFICATION: S.MEMBER_SETTING_SCREEN,
+    MOBILE: S.MEMBER_SETTING_SCREEN,
+    EMAIL: S.MEMBER_SETTING_SCREEN,
+    URL_ERROR: S.DASHBOARD_SCREEN,
+    NO_RIDE_PLAN: S.DASHBOARD_SCREEN,
+    ALREADY_BUY_RIDE_PLAN: S.DASHBOARD_SCREEN,
+  });
 });
 
 test('an error message that is no known kind still tells something', () => {
@@ -138,6 +195,14 @@ describe('notices with one button', () => {
   });
 });
 
+test.each([
+  ['mine', MINE, S.DEPRECATED_CONTRACT_BILL_LIST_SCREEN],
+  ['of another account', OTHER, S.MEMBER_SETTING_SCREEN],
+])('an unpaid plan, %s, leads to where it can be paid', (_, email, target) => {
+  const datas = [{ account: { id: 1, email }, hasUnpaidUserContractActivate: true }];
+  expect(contractDebtNotice({ datas, hasUnpaidUserContractActivate: true }, MINE, 'rent')?.target).toBe(target);
+});
+
 describe('an unpaid ride', () => {
   const debts = (email: string, bill: string | null) => ({
     hasUnpaidScooterRide: true,
@@ -155,6 +220,11 @@ describe('an unpaid ride', () => {
   ])('%s: the notice closes, then leads on', (_, email, bill, screenName) => {
     const notice = rideDebtNotice(debts(email, bill), null, MINE);
     expect(notice?.main.steps).toEqual(['onClose', ['onNavigate', screenName]]);
+    // Whoever has paid reports the ride; whoever can't sign in to the other account needs help.
+    const isMine = email === MINE;
+    expect(notice?.link).toBe(isMine ? 'onReportQuestionRentalLog' : 'onGoToHelpCenter');
+    const [close, [reported] = []] = (notice?.second.steps ?? []) as [string, [string]?];
+    expect([close, reported]).toEqual(['onClose', isMine ? 'onReportQuestionRentalLog' : 'onReportQuestion']);
   });
 
   test('nobody owes: there is nothing to show', () => {

@@ -13,17 +13,20 @@ const wasLoaded = (load: Promise<unknown>) =>
     () => false,
   );
 
+const missing = { machines: true, stations: true };
+
 /**
  * Machines, then the stations that list them. Several sockets ask at the same moments: they share one load. Answers
- * whether both came. `isRepeated`: the rider has been told that the last load failed.
+ * whether both came. `isRepeated`: the rider has been told that the last load failed, and what came then is there.
  */
 export function refetchMachinesAndStations(isRepeated = false) {
   const load = isRepeated ? 'fetchQuietly' : 'fetch';
   running ??= (async () => {
-    const hasMachines = await wasLoaded(useInitialMachines[load]());
+    if (!isRepeated) Object.assign(missing, { machines: true, stations: true });
+    if (missing.machines) missing.machines = !(await wasLoaded(useInitialMachines[load]()));
     // The map and the rider's rides need the stations also without their machines.
-    const hasStations = await wasLoaded(useInitialStations[load]());
-    return hasMachines && hasStations;
+    if (missing.stations) missing.stations = !(await wasLoaded(useInitialStations[load]()));
+    return !missing.machines && !missing.stations;
   })().finally(() => {
     running = null;
   });

@@ -1,5 +1,6 @@
 import { accountApi } from '@/api/accountApi';
 import { type PaymentMethod, USER_META_KEYS } from '@/constants/app';
+import { changeMetaRow } from '../queries/userMeta';
 import { defineMutation } from './defineMutation';
 import { orCodeError, replyOf, responseOf } from './replies';
 
@@ -14,6 +15,7 @@ export const useSaveUserNotificationInfo = defineMutation({
 
 export const useChangeUserCoreInfoMeta = defineMutation({
   call: (metaValue: string) => replyOf(accountApi.saveUserMeta({ metaKey: USER_META_KEYS.CORE_INFO, metaValue })),
+  onSuccess: (_, metaValue) => changeMetaRow(USER_META_KEYS.CORE_INFO, metaValue),
 });
 
 export const useInitUserFlexibleMissionMeta = defineMutation({

@@ -36,23 +36,29 @@ export const useLocationMetaByNameAndMetaKey = defineQuery({
   placeholder: [],
 });
 
+/** The placeholder passes for an answer: only the first load's end tells that there is one. */
+function useLocationMeta(name: string | null | undefined, metaKey: string) {
+  const { data, isFetched, isError, refetch } = useLocationMetaByNameAndMetaKey(name, metaKey);
+  return { row: data[0], isLoading: Boolean(name) && !isFetched, isError, refetch };
+}
+
 export function useIsUserToBeDeterminedArea(name?: string | null) {
-  const { data, isLoading } = useLocationMetaByNameAndMetaKey(name, LOCATION_META_KEYS.IS_USER_TO_BE_DETERMINED_AREA);
-  return { isLoading, isUserToBeDeterminedArea: Boolean(Number(data[0]?.metaValue)) };
+  const { row, isLoading } = useLocationMeta(name, LOCATION_META_KEYS.IS_USER_TO_BE_DETERMINED_AREA);
+  return { isLoading, isUserToBeDeterminedArea: Boolean(Number(row?.metaValue)) };
 }
 
 const NO_SECTIONS: WarningSectionRecord[] = [];
 const warningSectionsOf = jsonField(NO_SECTIONS);
 
 export function useWarningSection(name?: string | null) {
-  const { data: rows, isLoading } = useLocationMetaByNameAndMetaKey(name, LOCATION_META_KEYS.WARNING_SECTION);
-  const row = rows[0];
-  return { isLoading, data: row ? warningSectionsOf(row, row.metaValue) : NO_SECTIONS };
+  const { row, ...read } = useLocationMeta(name, LOCATION_META_KEYS.WARNING_SECTION);
+  return { ...read, data: row ? warningSectionsOf(row, row.metaValue) : NO_SECTIONS };
 }
 
 export const useLocationSpecificEFences = defineQuery({
   key: ['locationSpecificEFences'],
-  read: () => rowsOf(nestApi.getLocationSpecificEFences()),
+  // Copied, because that fails for half an answer: better here than on the map.
+  read: async () => [...(await rowsOf(nestApi.getLocationSpecificEFences()))],
   // No-parking rules must not vanish from the map with one failed reload.
   fallback: [] as EFenceRecord[],
 });

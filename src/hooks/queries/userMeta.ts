@@ -78,7 +78,27 @@ export const useUserEnabledAutoReturn = metaHook(
   false,
 );
 
-const useCoreInfoMeta = jsonMetaHook<CoreInfoMeta>(USER_META_KEYS.CORE_INFO, {});
+const NO_CORE_INFO: CoreInfoMeta = {};
+const readCoreInfo = jsonField(NO_CORE_INFO);
+
+/** For readers who must tell "nothing is stored" from "nothing is known": `useUserMetas(accountId, coreInfoIn)`. */
+export function coreInfoIn(rows: UserMetaRecord[]) {
+  const row = rows.find(({ metaKey }) => metaKey === USER_META_KEYS.CORE_INFO);
+  return row ? readCoreInfo(row, row.metaValue) : NO_CORE_INFO;
+}
+
+const useCoreInfoMeta = useMetaRows.selecting(coreInfoIn, { absent: NO_CORE_INFO });
+/** For writes, which replace it whole: as the service has it now. */
+export const fetchCoreInfoAfresh = useCoreInfoMeta.fetchAfresh;
+
+/** For writes: the row as the service has it from now on. */
+export function changeMetaRow(metaKey: string, metaValue: string) {
+  useMetaRows.change((rows) => {
+    const known = rows.find((row) => row.metaKey === metaKey);
+    const changed = { createdAt: new Date().toISOString(), ...known, metaKey, metaValue };
+    return known ? rows.map((row) => (row === known ? changed : row)) : [...rows, changed];
+  });
+}
 
 export function useUserCoreInfoMeta({
   accountId,

@@ -21,7 +21,12 @@ jest.mock('@/platform/map', () => require('@/testing/mapStandIn'));
 jest.mock('@/platform/position');
 jest.mock('@/platform/links');
 jest.mock('@/platform/alert');
-jest.mock('@/platform/reminders');
+jest.mock('@/platform/reminders', () => ({
+  requestAuthorisation: async () => 'denied',
+  getHeldReminderIds: async () => [],
+  scheduleReminder: async () => {},
+  cancelReminder: async () => {},
+}));
 jest.mock('@gorhom/bottom-sheet', () => require('@/testing/sheetStandIn'));
 
 jest.mock('./standIns', () => ({

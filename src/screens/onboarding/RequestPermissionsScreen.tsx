@@ -26,10 +26,10 @@ export function RequestPermissionsScreen() {
   const isShown = useIsShown();
   const { finishedRegisterProcess, isUpdateRegisterProcessing } = useFinishedRegisterProcess();
   const { sentRegisterCoupon, isUpdateSentRegisterCoupon } = useSentRegisterCoupon();
-  const { locationKey } = useNearestLocationKeySpecialOffer();
+  const { locationKey, isLoading: isLocating } = useNearestLocationKeySpecialOffer();
   const { isUserToBeDeterminedArea, isLoading } = useIsUserToBeDeterminedArea(locationKey);
   const [isBusy, setIsBusy] = useState(false);
-  const isWaiting = isBusy || isLoading || isUpdateRegisterProcessing || isUpdateSentRegisterCoupon;
+  const isWaiting = isBusy || isLocating || isLoading || isUpdateRegisterProcessing || isUpdateSentRegisterCoupon;
 
   const ask = async () => {
     const isGranted = await useUserStore.getState().user.checkHasLocationPermission();

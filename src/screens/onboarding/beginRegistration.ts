@@ -1,5 +1,6 @@
 import { accountApi } from '@/api/accountApi';
 import { USER_META_KEYS } from '@/constants/app';
+import { changeMetaRow } from '@/hooks/queries/userMeta';
 import type { CoreInfoMeta } from '@/models/records/meta';
 import { Repeater } from '@/realtime/repeater';
 import { getSessionNumber } from '@/stores/userStore';
@@ -19,6 +20,7 @@ const beginMissingRecord = (session: number) =>
     if (coreInfo.REGISTER_PROCESS || session !== getSessionNumber()) return;
     const metaValue = JSON.stringify({ ...coreInfo, REGISTER_PROCESS: FinishedRegisterProcess.BEGUN });
     await accountApi.saveUserMeta({ metaKey: USER_META_KEYS.CORE_INFO, metaValue });
+    if (session === getSessionNumber()) changeMetaRow(USER_META_KEYS.CORE_INFO, metaValue);
   });
 
 /**

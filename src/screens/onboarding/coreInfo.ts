@@ -1,4 +1,6 @@
+import { RiderLeft } from '@/api/errorRecord';
 import type { CoreInfoMeta } from '@/models/records/meta';
+import { getSessionNumber } from '@/stores/userStore';
 
 type CoreInfoKey = keyof CoreInfoMeta;
 
@@ -11,10 +13,15 @@ let last: Promise<unknown> = Promise.resolve();
 
 /**
  * The service only takes the core info whole, so two changes at once would undo each other. Each waits for the one
- * before, and so does whoever reads what is being written.
+ * before, and so does whoever reads what is being written. One that still waits when its rider leaves is given up: the
+ * records would be those of the next rider.
  */
 export function inTurn<Result>(work: () => Promise<Result>): Promise<Result> {
-  const mine = last.then(work);
+  const session = getSessionNumber();
+  const mine = last.then(() => {
+    if (session !== getSessionNumber()) throw new RiderLeft();
+    return work();
+  });
   // The next one's turn comes whether or not this one fails.
   last = mine.catch(() => {});
   return mine;

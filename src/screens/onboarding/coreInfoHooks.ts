@@ -1,38 +1,59 @@
-import { useEffect, useMemo, useState } from 'react';
+import { useMemo } from 'react';
+import { RiderLeft } from '@/api/errorRecord';
 import { readEntry } from '@/api/queryClient';
 import { useChangeUserCoreInfoMeta } from '@/hooks/mutations/mutationHooks';
-import { USER_META } from '@/hooks/queries/userMeta';
-import { useUserCoreInfoMeta } from '@/hooks/queries/userQueryHooks';
-import type { CoreInfoMeta } from '@/models/records/meta';
+import { coreInfoIn, fetchCoreInfoAfresh, USER_META, useUserMetas } from '@/hooks/queries/userMeta';
+import type { CoreInfoMeta, NoviceCheckListProcess } from '@/models/records/meta';
+import { getSessionNumber, useUserStore } from '@/stores/userStore';
 import { useLatest } from '@/utils/useLatest';
-import type { CoreInfoReader, CoreInfoWriter } from './coreInfo';
+import { type CoreInfoReader, type CoreInfoWriter, inTurn } from './coreInfo';
 import { NoviceChecklistProcess } from './noviceChecklist';
 import { SentRegisterCoupon } from './registerCoupon';
 import { FinishedRegisterProcess } from './registerProcess';
 
+async function readCoreInfo(): Promise<CoreInfoMeta> {
+  try {
+    return await fetchCoreInfoAfresh();
+  } catch (error) {
+    // An older answer will do; none at all must not pass for an empty record, which the next write would save.
+    const rows = readEntry(USER_META);
+    if (!rows) throw error;
+    return coreInfoIn(rows);
+  }
+}
+
 /** Reads and writes the signed-in rider's core info, for one record's class. */
 function useCoreInfo() {
-  // Switched off: it loads when a record is asked for, and then always.
-  const { refetch } = useUserCoreInfoMeta({ options: { enabled: false } });
-  const { mutateAsync: save, isLoading: isSaving } = useChangeUserCoreInfoMeta();
-  const latest = useLatest({ refetch, save });
+  const { mutateAsync, isLoading: isSaving } = useChangeUserCoreInfoMeta();
+  const save = useLatest(mutateAsync);
 
   const access = useMemo(() => {
     let coreInfo: CoreInfoMeta = {};
+    let session = getSessionNumber();
+    const assertSameRider = () => {
+      if (session !== getSessionNumber()) throw new RiderLeft();
+    };
     const read: CoreInfoReader = async (key) => {
-      const { data, error } = await latest.current.refetch();
-      // An older answer will do; none at all must not pass for an empty record, which the next write would save.
-      if (error && readEntry(USER_META) === undefined) throw error;
-      coreInfo = data;
+      session = getSessionNumber();
+      const answer = await readCoreInfo();
+      assertSameRider();
+      coreInfo = answer;
       return coreInfo[key];
     };
     const write: CoreInfoWriter = async (key, value) => {
+      assertSameRider();
       coreInfo = { ...coreInfo, [key]: value };
-      await latest.current.save(JSON.stringify(coreInfo));
+      await save.current(JSON.stringify(coreInfo));
     };
     return { read, write };
   }, []);
   return { ...access, isSaving };
+}
+
+/** What the phone knows of the rider's core info; undefined until it has been read. */
+export function useKnownCoreInfo() {
+  const accountId = useUserStore(({ user }) => user.auth.accountId);
+  return useUserMetas(accountId, coreInfoIn);
 }
 
 export function useFinishedRegisterProcess() {
@@ -53,8 +74,32 @@ export function useSentRegisterCoupon() {
   return { sentRegisterCoupon, isUpdateSentRegisterCoupon: isSaving };
 }
 
+/** Answers whether the account has yet to be asked about notifications. From then on it counts as asked. */
+export function useNotificationQuestion() {
+  const { read, write } = useCoreInfo();
+  return useMemo(
+    () => ({
+      claim: () =>
+        inTurn(async () => {
+          if (await read('askedForNotificationPermission')) return false;
+          await write('askedForNotificationPermission', true);
+          return true;
+        }),
+    }),
+    [read, write],
+  );
+}
+
+/** The lessons as the checklist counts them: whoever registered before there were any has none to do. */
+function lessonsOf({ REGISTER_PROCESS, NOVICE_CHECK_LIST_PROCESS }: CoreInfoMeta): NoviceCheckListProcess {
+  const hasNone = !REGISTER_PROCESS || REGISTER_PROCESS.hasReadNoviceRideInstruction;
+  return hasNone
+    ? NoviceChecklistProcess.getProcesses(true)
+    : (NOVICE_CHECK_LIST_PROCESS ?? NoviceChecklistProcess.getProcesses(false));
+}
+
 /** Both groups at a glance, for the register checklist. */
-function finishStatusOf(record = NoviceChecklistProcess.getProcesses(false)) {
+function finishStatusOf(record: NoviceCheckListProcess) {
   return {
     isFinished: NoviceChecklistProcess.isFinishedNoviceChecklistProcess(record),
     tutorialChecklistProcess: record.tutorial,
@@ -64,36 +109,25 @@ function finishStatusOf(record = NoviceChecklistProcess.getProcesses(false)) {
   };
 }
 
-/** Loads once, with the arguments of the first drawing: create a missing record, take all as finished, has read it. */
-export function useNoviceChecklist(isToBeCreated = false, isAllFinished = false, hasRead = false) {
+export function useNoviceChecklist() {
   const { read, write, isSaving } = useCoreInfo();
+  const { data: coreInfo } = useKnownCoreInfo();
   const noviceChecklistProcess = useMemo(() => new NoviceChecklistProcess(read, write), [read, write]);
-  const [noviceChecklistFinishStatus, setStatus] = useState(finishStatusOf);
-  const [isNoviceChecklistProcessLoading, setIsLoading] = useState(true);
-
-  // biome-ignore lint/correctness/useExhaustiveDependencies: once, see above
-  useEffect(() => {
-    const load = async () => {
-      if (isAllFinished) return NoviceChecklistProcess.getProcesses(true);
-      if (isToBeCreated) await noviceChecklistProcess.initNoviceChecklistProcess(hasRead);
-      return noviceChecklistProcess.getNoviceChecklistProcess(hasRead);
-    };
-    load().then(
-      (record) => {
-        if (!record) return;
-        setStatus(finishStatusOf(record));
-        setIsLoading(false);
-      },
-      () => {
-        // It stays "loading": the checklist is no place to tell of a failed read, which has passed the error chain.
-      },
-    );
-  }, []);
-
+  const noviceChecklistFinishStatus = useMemo(
+    () => finishStatusOf(coreInfo ? lessonsOf(coreInfo) : NoviceChecklistProcess.getProcesses(false)),
+    [coreInfo],
+  );
+  const isRecordMissing = Boolean(
+    coreInfo?.REGISTER_PROCESS &&
+      !coreInfo.REGISTER_PROCESS.hasReadNoviceRideInstruction &&
+      !coreInfo.NOVICE_CHECK_LIST_PROCESS,
+  );
   return {
     noviceChecklistFinishStatus,
     noviceChecklistProcess,
-    isNoviceChecklistProcessLoading,
+    isNoviceChecklistProcessLoading: coreInfo === undefined,
     isNoviceChecklistProcessUpdating: isSaving,
+    /** The rider has lessons to do, but no record yet that could hold them: finishing one would write nothing. */
+    isRecordMissing,
   };
 }

@@ -17,7 +17,8 @@ export function nearestSpecialOffer(position: Coordinate, settings: LocationSett
 export function useNearestLocationKeySpecialOffer() {
   const settings = useLocationSettings();
   const position = useGeoLocation();
-  const isLoading = settings.isLoading || position.isLoading;
+  // The settings' placeholder passes for an answer.
+  const isLoading = !settings.isFetched || position.isLoading;
   const coords = position.data?.coords;
   const locations = settings.data;
   const nearest = useMemo(

@@ -1,9 +1,11 @@
+import { useEffect, useState } from 'react';
 import { Image, StyleSheet } from 'react-native';
 import { BUTTON_ID } from '@/components/buttonId';
 import { DialogAnswer, DialogCard } from '@/components/DialogCard';
 import { useLoadingWhile } from '@/components/loading/useLoadingModalEvent';
 import { Modal } from '@/components/Modal';
 import { Text } from '@/components/Text';
+import { hasUnusedDeviceChange } from '@/hooks/mutations/deviceChange';
 import { useLogout } from '@/hooks/queries/userQueryHooks';
 import { openCSPhone } from '@/services/openCSPhone';
 import { useUserStore } from '@/stores/userStore';
@@ -16,6 +18,12 @@ type Props = { visible?: boolean; type?: string };
 export function FailChangeDeviceBindModal({ visible = false, type = 'FailChangeDeviceBindModal' }: Props) {
   const logout = useLogout();
   const remaining = useUserStore(({ user }) => user.remainingDeviceChangeCount ?? 0);
+  // A change that the service has counted is still to be had.
+  const [unused, setUnused] = useState(0);
+  useEffect(() => {
+    if (visible)
+      void hasUnusedDeviceChange(useUserStore.getState().user).then((isUnused) => setUnused(isUnused ? 1 : 0));
+  }, [visible]);
   useLoadingWhile(logout.isFetching);
 
   return (
@@ -25,7 +33,9 @@ export function FailChangeDeviceBindModal({ visible = false, type = 'FailChangeD
         <Text role="heading" style={styles.title}>
           授權失敗
         </Text>
-        <Text style={styles.text}>{`裝置轉移失敗。您依舊還有 ${remaining} 次轉移機會，若有問題，請聯繫客服。`}</Text>
+        <Text
+          style={styles.text}
+        >{`裝置轉移失敗。您依舊還有 ${remaining + unused} 次轉移機會，若有問題，請聯繫客服。`}</Text>
         <DialogAnswer id={BUTTON_ID.MODAL(type).CS_PHONE} title="聯繫客服" onPress={openCSPhone} />
         <DialogAnswer isSecond id={BUTTON_ID.MODAL(type).CANCEL} title="返回" onPress={logout.refetch} />
       </DialogCard>

@@ -137,7 +137,7 @@ describe('the last transfer', () => {
     const answers = service((updated) => (isBroken && updated === field ? answer : { success: true }));
     const failed = await transfer(answers);
     expect(updates(failed)).toEqual(sent);
-    expect(screen.getByText('授權失敗')).toBeTruthy();
+    expect(screen.getByText(/您依舊還有 1 次轉移機會/)).toBeTruthy();
     failed.unmount();
     await endSession();
 

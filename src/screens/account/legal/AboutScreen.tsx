@@ -1,3 +1,4 @@
+import { Portal } from '@gorhom/portal';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { BUTTON_ID } from '@/components/buttonId';
 import { SettingsPage, useSettingsHeader } from '@/components/SettingsPage';
@@ -38,8 +39,11 @@ export function AboutScreen() {
           />
         </SettingsSection>
       </SettingsPage>
-      {terms.BottomSheet}
-      {privacy.BottomSheet}
+      {/* At the root: they have a title of their own, which the page's header would stand above. */}
+      <Portal>
+        {terms.BottomSheet}
+        {privacy.BottomSheet}
+      </Portal>
     </View>
   );
 }

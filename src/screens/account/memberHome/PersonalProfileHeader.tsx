@@ -25,7 +25,8 @@ const EGG_SIZE = computeImageScaleHeight({ width: 268, height: 406 }, 24);
 export function PersonalProfileHeader() {
   const { replace } = useAppNavigation();
   const { width } = useWindowDimensions();
-  const status = getHeaderStatusConfig(usePlanState());
+  const plan = usePlanState();
+  const status = getHeaderStatusConfig(plan);
   const { statusTitle, statusTitleSuffix, title, shoppingLinkScreen } = status;
   const hasStatus = Boolean(statusTitle || statusTitleSuffix);
   const open = (screen: PlainScreenName) => ({ id: BUTTON_ID.MAIN.GO_TO(screen), onPress: () => replace(screen) });
@@ -37,7 +38,11 @@ export function PersonalProfileHeader() {
         resizeMode="cover"
         // Without a size of its own the picture is drawn as large as it was made.
         imageStyle={styles.picture}
-        style={[styles.background, { minHeight: computeImageScaleHeight(BACKGROUND_SIZE, width).height }]}
+        style={[
+          styles.background,
+          // Where the plan is not known there is nothing to make room for.
+          plan.kind !== 'FAILED' && { minHeight: computeImageScaleHeight(BACKGROUND_SIZE, width).height },
+        ]}
       >
         <View style={styles.topRow}>
           <TrackedButton
@@ -47,7 +52,7 @@ export function PersonalProfileHeader() {
           >
             <Image source={backArrow} style={styles.backArrow} />
           </TrackedButton>
-          <TrackedButton {...open(ScreenNames.MEMBER_SETTING_SCREEN)}>
+          <TrackedButton {...open(ScreenNames.MEMBER_SETTING_SCREEN)} hitSlop={12}>
             <Text style={styles.settings}>用戶設定</Text>
           </TrackedButton>
         </View>
@@ -122,7 +127,7 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     backgroundColor: Colors.WHITE,
   },
-  missionText: { ...Typography.caption3, color: Colors.PRIMARY_2, fontWeight: '700' },
+  missionText: { ...Typography.caption2, color: Colors.PRIMARY_2, fontWeight: '700' },
   shop: {
     position: 'absolute',
     bottom: 0,

@@ -41,9 +41,9 @@ export function PersonalProfileScreen() {
     <ScrollView style={styles.page} contentContainerStyle={styles.content}>
       <PersonalProfileHeader />
       <View style={styles.body}>
+        {plan.kind === 'FAILED' && <LoadFailed fit="card" what="方案資訊" onRetry={plan.reload} />}
         <RecordLinks />
         <PaySettingLink />
-        {plan.kind === 'FAILED' && <LoadFailed fit="card" what="方案資訊" onRetry={plan.reload} />}
         {homeBlocks(plan.kind, isUserAlreadyOpenMissionSystem).map((name) => {
           const Block = BLOCKS[name];
           return <Block key={name} />;

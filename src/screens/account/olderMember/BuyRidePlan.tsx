@@ -18,6 +18,7 @@ export function BuyRidePlan({ type, title = '', linkText = '' }: Props) {
       <Text style={styles.title}>{title}</Text>
       <TrackedButton
         id={BUTTON_ID.MAIN.GO_TO(`${ScreenNames.PLAN_LIST_SCREEN}_${type}`)}
+        hitSlop={12}
         onPress={() => push(ScreenNames.PLAN_LIST_SCREEN)}
       >
         <Text style={styles.link}>{linkText}</Text>

@@ -71,6 +71,7 @@ function Callout({ calloutText, hasCoupon }: { calloutText: NextContractInfo['ca
       {hasLink && (
         <TrackedButton
           id={BUTTON_ID.MAIN.OPEN(FAQ_LINK.AUTO_RENEW_CONTRACT)}
+          hitSlop={12}
           // A phone without a browser stays where it is.
           onPress={() => void openAddress(FAQ_LINK.AUTO_RENEW_CONTRACT).catch(() => {})}
         >

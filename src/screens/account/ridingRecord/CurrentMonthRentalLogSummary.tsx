@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { BUTTON_ID } from '@/components/buttonId';
 import { cardFace } from '@/components/Card';
+import { LoadFailed } from '@/components/LoadFailed';
 import { LoadingAnimation } from '@/components/LoadingAnimation';
 import { Text } from '@/components/Text';
 import { TrackedButton } from '@/components/TrackedButton';
@@ -25,9 +26,11 @@ function Figure({ label, value, isWide = false }: { label: string; value: string
 /** This month's scooter rides in figures. */
 export function CurrentMonthRentalLogSummary() {
   const { replace } = useAppNavigation();
-  const { isLoading, lastTwoMonthsRentalLogsBarChartGenerator: months } = useLastTwoMonthsRentalLogsBarChartGenerator();
+  const rides = useLastTwoMonthsRentalLogsBarChartGenerator();
+  const { isLoading, hasFailed, reload, lastTwoMonthsRentalLogsBarChartGenerator: months } = rides;
   const { count, ceilMin, duration } = getCurrentMonthRentalLogSummary(months[1]);
 
+  if (hasFailed) return <LoadFailed fit="card" what="本月騎乘" onRetry={reload} />;
   return (
     <TrackedButton
       id={BUTTON_ID.MAIN.GO_TO(ScreenNames.RAVO_LIFE_CIRCLE_SCREEN)}

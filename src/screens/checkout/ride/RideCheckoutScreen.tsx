@@ -82,7 +82,9 @@ function RideCheckout({ name, params, ride }: Props) {
   const couponDiscount = amounts.getCouponDiscount();
   const usedRavoCost = amounts.getUsedRavoCoinCost();
 
-  const isCouponOpen = !amounts.isOriginalBillExistUserCoupon || row.reappliesCoupon;
+  // On a free ride it would be spent for nothing.
+  const isCouponOpen =
+    !!amounts.originalBill.rentalCost && (!amounts.isOriginalBillExistUserCoupon || row.reappliesCoupon);
   const uploadImageId = name === 'RIDE_PLAN_CHECKOUT_SCREEN' ? params.uploadImageId : (params.uploadImageId ?? null);
   const action = useRideCheckoutAction({
     ride,

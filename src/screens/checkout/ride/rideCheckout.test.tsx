@@ -101,6 +101,13 @@ describe('the coupon reaches the service with the bill', () => {
     expect(page.moves[0]?.[0]).toBe(S.SUCCESSFUL_CHECKOUT_SCREEN);
   });
 
+  test('but is not spent on a free ride', async () => {
+    const page = await open({ answers: { ...withCoupon, [ESTIMATE]: bill(5, 0), [LOGS]: [log(5, 0)] } });
+    await press('付款 0 元');
+    expect(sent(page, /scooters-infos.bill/)).toBe(0);
+    expect(page.moves[0]?.[0]).toBe(S.SUCCESSFUL_CHECKOUT_SCREEN);
+  });
+
   test('or nothing is paid', async () => {
     const page = await open({ answers: { ...answers, [BILL]: refusal('COUPON_NOT_USABLE') } });
     await press('付款 20 元');

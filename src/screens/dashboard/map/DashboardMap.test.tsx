@@ -5,6 +5,7 @@ import { Scooter } from '@/models/machine';
 import type { EFenceRecord } from '@/models/records/eFence';
 import type { ScooterStation } from '@/models/station';
 import { takePosition } from '@/platform/position';
+import type { Answers } from '@/testing/fakeService';
 import { testMap } from '@/testing/mapStandIn';
 import { openScreen, press } from '@/testing/openScreen';
 import { pass } from '@/testing/time';
@@ -70,14 +71,14 @@ const answers = {
   ],
 };
 
-async function open(props: Partial<DashboardMapProps> = {}) {
+async function open(props: Partial<DashboardMapProps> = {}, further: Answers = {}) {
   writeEntry(['stations'], { scooterStations: [near, far], vehicleStations: [] });
   const calls = {
     onSelectStation: jest.fn(),
     onClearSelectedStation: jest.fn(),
     onSelectSpecificEFenceTypes: jest.fn(),
   };
-  await openScreen(<Trial {...calls} {...props} />, { answers });
+  await openScreen(<Trial {...calls} {...props} />, { answers: { ...answers, ...further } });
   return calls;
 }
 const shown = () => testMap.markers().map(({ key }) => key.split('_').at(-1));
@@ -100,6 +101,17 @@ test('stations and service area are those of the location in sight, once the map
   testMap.rest(AWAY);
   await pass(500);
   expect([shown(), holes()]).toEqual([['2'], 2]);
+});
+
+test.each<[string, unknown]>([
+  ['refused', new Error('DOWN')],
+  ['answered by half', {}],
+  ['late', new Promise(() => {})],
+])('settings and areas %s: all stations, grey everywhere else', async (_, answer) => {
+  await open({}, Object.fromEntries(Object.keys(answers).map((call) => [call, answer])));
+  testMap.rest(HOME);
+  await pass(500);
+  expect([shown(), holes(), testMap.areas().length]).toEqual([['1', '2'], 0, 1]);
 });
 
 test('a press on a marker selects its station, one on the map tells what lies there', async () => {

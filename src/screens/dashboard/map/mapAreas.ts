@@ -29,18 +29,13 @@ export type ShownEFence = Pick<EFenceRecord, 'enterActions'> & { area: MapArea }
 /** The areas with rules of their own that riders are to see. */
 export function shownEFences(records: EFenceRecord[]): ShownEFence[] {
   return records.flatMap((record) => {
-    const {
-      id,
-      polygon = [],
-      color = Colors.DARK_GREY,
-      isEFenceShowOnApp,
-      enterActions,
-    } = { ...record, ...record.properties };
-    const corners = polygon.map(([latitude, longitude]) => ({ latitude, longitude }));
+    const { id, polygon, color, isEFenceShowOnApp, enterActions } = { ...record, ...record.properties };
+    const corners = (polygon ?? []).map(([latitude, longitude]) => ({ latitude, longitude }));
     // Phones crash on an area without a place.
     const hasPlace = corners.length > 2 && corners.every((corner) => Object.values(corner).every(Number.isFinite));
     if (!isEFenceShowOnApp || !hasPlace) return [];
-    const area = { key: `eFence_${id}`, corners, fill: `${color}30`, line: color, lineWidth: 2 };
+    const line = color ?? Colors.DARK_GREY;
+    const area = { key: `eFence_${id}`, corners, fill: `${line}30`, line, lineWidth: 2 };
     return [{ enterActions, area }];
   });
 }

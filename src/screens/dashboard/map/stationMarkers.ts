@@ -6,16 +6,16 @@ import { type Station, type Stations, stationFigures } from '@/models/station';
 import type { MapMarker, MarkerLook } from '@/platform/map.types';
 import { Colors } from '@/styles/colors';
 import allStations from '@/styles/images/marker_all_80.png';
-import vehicleNearAvailable from '@/styles/images/marker_all_EM_1_available.png';
-import vehicleNearEmpty from '@/styles/images/marker_all_EM_1_empty.png';
+import vehiclePinAvailable from '@/styles/images/marker_all_EM_1_available.png';
+import vehiclePinEmpty from '@/styles/images/marker_all_EM_1_empty.png';
 import vehicleAvailable from '@/styles/images/marker_all_EM_available.png';
 import vehicleEmpty from '@/styles/images/marker_all_EM_empty.png';
-import scooterNearAvailable from '@/styles/images/marker_all_LM_1_available.png';
-import scooterNearEmpty from '@/styles/images/marker_all_LM_1_empty.png';
+import scooterPinAvailable from '@/styles/images/marker_all_LM_1_available.png';
+import scooterPinEmpty from '@/styles/images/marker_all_LM_1_empty.png';
 import scooterAvailable from '@/styles/images/marker_all_LM_available.png';
 import scooterEmpty from '@/styles/images/marker_all_LM_empty.png';
-import parkingNearAvailable from '@/styles/images/marker_all_parking_1_available.png';
-import parkingNearEmpty from '@/styles/images/marker_all_parking_1_empty.png';
+import parkingPinAvailable from '@/styles/images/marker_all_parking_1_available.png';
+import parkingPinEmpty from '@/styles/images/marker_all_parking_1_empty.png';
 import parkingAvailable from '@/styles/images/marker_all_parking_available.png';
 import parkingEmpty from '@/styles/images/marker_all_parking_empty.png';
 import { Typography } from '@/styles/typography';
@@ -44,23 +44,24 @@ const PICTURES: Record<MachineType, Pictures> = {
     empty: scooterEmpty,
     available: scooterAvailable,
     emptyWidth: 54,
-    pinEmpty: scooterNearEmpty,
-    pinAvailable: scooterNearAvailable,
+    pinEmpty: scooterPinEmpty,
+    pinAvailable: scooterPinAvailable,
   },
   VEHICLE: {
     empty: vehicleEmpty,
     available: vehicleAvailable,
     emptyWidth: 62,
-    pinEmpty: vehicleNearEmpty,
-    pinAvailable: vehicleNearAvailable,
+    pinEmpty: vehiclePinEmpty,
+    pinAvailable: vehiclePinAvailable,
   },
 };
 /** For riders who look for a place to return theirs. */
 const PARKING = {
   empty: parkingEmpty,
   available: parkingAvailable,
-  pinEmpty: parkingNearEmpty,
-  pinAvailable: parkingNearAvailable,
+  emptyWidth: 54,
+  pinEmpty: parkingPinEmpty,
+  pinAvailable: parkingPinAvailable,
 };
 
 const AVAILABLE_WIDTH = 74;
@@ -167,7 +168,7 @@ export function stationMarkers() {
   const known: Record<MachineType, Map<number, Known>> = { SCOOTER: new Map(), VEHICLE: new Map() };
   let latest: MapMarker[] = [];
 
-  const look = (station: Station, view: MarkerView) => {
+  const see = (station: Station, view: MarkerView) => {
     const before = known[station.type].get(station.id);
     if (before?.station === station && before.view === view) return before;
     const now = { station, view, isShown: isShown(station, view), marker: buildMarker(station, view, before?.marker) };
@@ -179,7 +180,7 @@ export function stationMarkers() {
     const next: MapMarker[] = [];
     for (const stations of [scooterStations, vehicleStations]) {
       for (const station of stations) {
-        const seen = look(station, view);
+        const seen = see(station, view);
         if (seen.isShown) next.push(seen.marker);
       }
     }

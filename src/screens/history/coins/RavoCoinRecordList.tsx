@@ -25,6 +25,7 @@ function NoCoinRecords({ navigation }: { navigation: Navigation }) {
       <Text style={styles.emptyText}>快來咘一波吧！</Text>
       <TrackedButton
         id={BUTTON_ID.MAIN.GO_TO(ScreenNames.DASHBOARD_SCREEN)}
+        hitSlop={12}
         onPress={() => navigation.push(ScreenNames.DASHBOARD_SCREEN)}
       >
         <Text style={styles.link}>前往借車</Text>

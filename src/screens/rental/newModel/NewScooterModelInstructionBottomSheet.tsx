@@ -1,4 +1,4 @@
-import { useEffect } from 'react';
+import { useEffect, useState } from 'react';
 import { useBottomSheet } from '@/components/useBottomSheet';
 import type { Machine } from '@/models/machine';
 import { NewScooterModelInstruction, SHEET_HEIGHT } from './NewScooterModelInstruction';
@@ -15,10 +15,13 @@ const SHEET = {
 
 /** Teaches the new scooter model to whoever rents one for the first time on this phone. Mounted during a ride only. */
 export function NewScooterModelInstructionBottomSheet({ rentingMachine = null }: Props) {
+  // Drawn when it opens only: below the window its buttons would still be read out.
+  const [isDrawn, setIsDrawn] = useState(false);
   const { BottomSheet, handleOpen } = useBottomSheet({
     render: NewScooterModelInstruction,
     bottomSheetProps: SHEET,
     onAfterClose: () => {
+      setIsDrawn(false);
       if (rentingMachine) void recordInstruction();
     },
   });
@@ -30,12 +33,14 @@ export function NewScooterModelInstructionBottomSheet({ rentingMachine = null }:
     if (id === null || !type) return;
     let isCurrent = true;
     void isInstructionDue({ id, type, VehicleModel }).then((isDue) => {
-      if (isDue && isCurrent) handleOpen();
+      if (!isDue || !isCurrent) return;
+      setIsDrawn(true);
+      handleOpen();
     });
     return () => {
       isCurrent = false;
     };
   }, [rideId, id, type, VehicleModel, handleOpen]);
 
-  return BottomSheet;
+  return isDrawn ? BottomSheet : null;
 }

@@ -1,0 +1,15 @@
+import { expect, test } from './support/test';
+
+test.use({ viewport: { width: 1440, height: 900 } });
+
+test('in a wide window the chosen rider is on a phone beside the controls', async ({ page, world }) => {
+  await page.goto(world.address);
+  const phone = page.frameLocator('iframe[title="Phone"]');
+  await expect(phone.getByText('使用 Email 登入／註冊')).toBeVisible();
+  expect(await phone.locator('body').evaluate(() => [innerWidth, innerHeight])).toEqual([390, 844]);
+
+  await page.getByRole('link', { name: /^verified/ }).click();
+  await expect(phone.getByRole('button', { name: '掃碼租車' })).toBeVisible();
+  await page.reload();
+  await expect(phone.getByRole('button', { name: '掃碼租車' })).toBeVisible();
+});
