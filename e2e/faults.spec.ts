@@ -51,8 +51,9 @@ for (const [name, fault] of Object.entries({
     await world.fault({ path: '*', ...fault });
     await page.reload();
 
-    // Whatever the app has to say can be closed.
-    await page.addLocatorHandler(page.getByRole('button', { name: /^我?知道了$/ }).first(), (close) => close.click());
+    // Whatever the app has to say can be closed. The next failure may open the dialog again under the same press.
+    const notice = page.getByRole('button', { name: /^我?知道了$/ }).first();
+    await page.addLocatorHandler(notice, (close) => close.click(), { noWaitAfter: true });
     await page.getByRole('button', { name: '使用 Email 登入／註冊' }).click();
     await expect(page.getByLabel('Email', { exact: true })).toBeVisible();
     expect(await requestsUntilQuiet(world)).toBeLessThan(15);

@@ -34,6 +34,11 @@ export class World {
     return response.json();
   }
 
+  /** What one of the back ends answers anybody. */
+  async read(path: string) {
+    return (await this.page.request.get(`${this.address}${path}`)).json();
+  }
+
   /** Makes the service misbehave until the fault is lifted or used up. */
   fault(fault: Fault) {
     return this.control('faults', fault);
