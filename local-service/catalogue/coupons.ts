@@ -4,14 +4,25 @@ const json = JSON.stringify;
 const DAY_MS = 86_400_000;
 export const daysFromNow = (days: number) => new Date(Date.now() + days * DAY_MS).toISOString();
 
+/** For a plan, and for more minutes. */
+export const PLAN_COUPON = 19;
+export const TOP_UP_COUPON = 21;
+/** Offered to riders who are about to leave their plan. */
+export const STAY_COUPON = { id: 20, code: 'STAY' };
+
 const coupon = (
-  record: Pick<CouponRecord, 'id' | 'name'> & { discount: object; usable: Record<string, unknown>; code?: string },
+  record: Pick<CouponRecord, 'id' | 'name'> & {
+    discount: object;
+    usable: Record<string, unknown>;
+    code?: string;
+    description?: string;
+  },
 ): CouponRecord => ({
   id: record.id,
   name: record.name,
   code: record.code ?? null,
   discount: json(record.discount),
-  description: '',
+  description: record.description ?? '',
   attributes: json({ information: `## ${record.name}\n\n結帳時選擇即可折抵。` }),
   details: '{}',
   usableConditions: json([[record.usable]]),
@@ -41,12 +52,19 @@ export const coupons: CouponRecord[] = [
   }),
   coupon({ id: 6, name: '站點費率券', discount: { ridePlanId: 2 }, usable: { forScooterRental: true } }),
   coupon({
-    id: 19,
+    id: PLAN_COUPON,
     name: '方案首月 8 折',
     discount: { contractFirstMonthDiscount: 0.8 },
     usable: { forContractPurchase: true },
   }),
-  coupon({ id: 21, name: '加值 9 折', discount: { totalPriceDiscount: 0.9 }, usable: { forTopUp: true } }),
+  coupon({
+    ...STAY_COUPON,
+    name: '續訂方案 5 折',
+    description: '5 折',
+    discount: { contractFirstMonthDiscount: 0.5 },
+    usable: { forContractPurchase: true },
+  }),
+  coupon({ id: TOP_UP_COUPON, name: '加值 9 折', discount: { totalPriceDiscount: 0.9 }, usable: { forTopUp: true } }),
 ];
 
 export const couponByCode = (code: string) => coupons.find((candidate) => candidate.code === code.toUpperCase());

@@ -2,8 +2,9 @@ import type { AnnouncementRecord } from '@/models/records/announcement';
 import type { FlexibleMissionRecord } from '@/models/records/mission';
 import type { AdvertisementRecord, OptionRecord, OptionValues } from '@/models/records/option';
 import { HOME, NORTH_LAKE } from '../city/stations';
-import { daysFromNow } from './coupons';
+import { daysFromNow, STAY_COUPON } from './coupons';
 import { LOCATION_KEY } from './places';
+import { PLANS_ON_OFFER } from './plans';
 
 const option = <Name extends keyof OptionValues>(name: Name, value: OptionValues[Name]): OptionRecord => ({
   name,
@@ -78,19 +79,21 @@ const options: OptionRecord[] = [
   option('passport_schools', { [LOCATION_KEY]: { name: '湖畔大學', shortName: '湖大' } }),
   option('apply_passport_hints', ['證件請清楚完整', '審核約需 1 至 2 個工作天']),
   option('termination_contract_survey', [
-    { id: 1, key: 'price', text: '價格太高' },
-    { id: 2, key: 'usage', text: '很少騎乘' },
-    { id: 3, key: 'other', text: '其他' },
+    { id: 1, key: 'wantToPause', text: '最近用不到，想先暫停' },
+    { id: 2, key: 'insufficientQuantityOfScootersOrStations', text: '車輛或站點不夠多' },
+    { id: 3, key: 'thereHaveOtherAlternatives', text: '有其他交通方式' },
+    { id: 4, key: 'thereIsAProblemWithRiding', text: '騎乘時遇到問題' },
+    { id: 5, key: 'ridePlanMinutesIsNotSuitableForMe', text: '方案時數不適合我' },
   ]),
   option('new_student_or_staff_coupon_gift', { couponId: 5, couponCode: 'CAMPUS' }),
   option('new_tourist_coupon_gift', { couponId: 4, couponCode: 'WELCOME' }),
   option('flexible_missions', missions),
   option('coupon_advertisements', []),
   option('area_contract_mapping', {
-    default: [111, 112, 113, 121, 122],
-    [LOCATION_KEY]: [111, 112, 113, 121, 122],
+    default: PLANS_ON_OFFER,
+    [LOCATION_KEY]: PLANS_ON_OFFER,
   }),
-  option('cancel_contract_auto_renew_config', { giftCouponId: 19 }),
+  option('cancel_contract_auto_renew_config', { giftCouponId: STAY_COUPON.id, giftCouponCode: STAY_COUPON.code }),
 ];
 
 export const announcements: AnnouncementRecord[] = [

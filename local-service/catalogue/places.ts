@@ -68,18 +68,36 @@ export const eFences: EFenceRecord[] = [
   eFence(6, rectangle(0.0015, 0.0015, 0.001, 0.001), 5, { action: 'slowdown' }, false),
 ];
 
-const warningSections: WarningSectionRecord[] = [
+const warningSections: Omit<WarningSectionRecord, 'imgSrc'>[] = [
   {
     name: '湖畔下坡',
     latitude: CENTRE.latitude + 0.003,
     longitude: CENTRE.longitude - 0.004,
-    imgSrc: '',
     description: '坡度較陡，請提早減速。',
+  },
+  {
+    name: '圖書館路口',
+    latitude: CENTRE.latitude - 0.002,
+    longitude: CENTRE.longitude + 0.005,
+    description: '行人眾多，請減速慢行並禮讓行人。',
+  },
+  {
+    name: '體育館彎道',
+    latitude: CENTRE.latitude + 0.005,
+    longitude: CENTRE.longitude + 0.008,
+    description: '視線不佳，過彎前請先按煞車。',
   },
 ];
 
-/** Rows of a location's metadata, by key. */
-export const locationMeta: Record<string, string> = {
-  warning_section: JSON.stringify(warningSections),
-  is_user_to_be_determined_area: '0',
-};
+/** A location's metadata, by key. `address` is that of the world, which serves the pictures too. */
+export function locationMetaAt(address: string, locationId: number): Record<string, string> {
+  // Whoever registers there is asked nothing, and has no stretch of road to learn.
+  if (locations.find(({ id }) => id === locationId)?.name === NORTH_LAKE.key) {
+    return { warning_section: '[]', is_user_to_be_determined_area: '1' };
+  }
+  const sections: WarningSectionRecord[] = warningSections.map((section, view) => ({
+    ...section,
+    imgSrc: `${address}pictures/street/${encodeURIComponent(section.name)}/${view}`,
+  }));
+  return { warning_section: JSON.stringify(sections), is_user_to_be_determined_area: '0' };
+}

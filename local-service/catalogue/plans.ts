@@ -54,6 +54,13 @@ const hourly = (id: number, hours: number, actualPayPrice: number) =>
     { isHourly: true },
   );
 
+/** No longer sold, but some riders still have one. */
+const oldRent = (id: number, name: string, planMinutes: number, actualPayPrice: number) =>
+  plan(
+    { id, name, planMinutes, actualPayPrice, minMinute: 30, minPrice: 0, normalRate: 1.5, stopRate: 0.5 },
+    { deprecated: true },
+  );
+
 export const ridePlans = [
   BASIC_PLAN,
   STATION_PLAN,
@@ -61,21 +68,11 @@ export const ridePlans = [
   monthly(11, 150, 199),
   monthly(12, 300, 349, { isDefault: true, cardBanner: { title: '最多人選' } }),
   monthly(13, 600, 599),
+  monthly(14, 60, 49, { cardBanner: { title: '限購一次' } }),
   hourly(21, 3, 129),
   hourly(22, 6, 199),
-  plan(
-    {
-      id: 31,
-      name: '299 月租',
-      planMinutes: 0,
-      actualPayPrice: 299,
-      minMinute: 30,
-      minPrice: 0,
-      normalRate: 1.5,
-      stopRate: 0.5,
-    },
-    { deprecated: true },
-  ),
+  oldRent(31, '299 月租', 0, 299),
+  oldRent(32, '499 月租', 200, 499),
 ];
 
 const TOP_UP: TopUpOption[] = [
@@ -95,11 +92,16 @@ const contract = (id: number, itemId: number, details: ContractDetails = {}): Co
 export const contracts = [
   contract(111, 11, { topUp: TOP_UP }),
   contract(112, 12, { topUp: TOP_UP, descAttrs: { originalPrice: 399 } }),
+  // The first contract of this plan is not on offer.
+  contract(103, 13, { topUp: TOP_UP, descAttrs: { nickname: '內部專案', hidden: true } }),
   contract(113, 13, { topUp: TOP_UP }),
+  contract(114, 14, { topUp: TOP_UP, maxPurchaseTimes: 1 }),
   contract(121, 21, { descAttrs: { nickname: '3 小時' } }),
   contract(122, 22, { descAttrs: { nickname: '6 小時' } }),
   contract(131, 31, { installments: 3, convertContractId: 112, descAttrs: { hidden: true } }),
+  contract(132, 32, { installments: 1, convertContractId: 112, descAttrs: { hidden: true } }),
 ];
+export const PLANS_ON_OFFER = [111, 112, 103, 113, 114, 121, 122];
 
 export const contractById = (id: number) => contracts.find((candidate) => candidate.id === id);
 export const planOfContract = (id: number) => ridePlans.find((candidate) => candidate.id === contractById(id)?.itemId);

@@ -12,7 +12,8 @@ import { coupons } from '../catalogue/coupons';
 import { contractDetails, planOfContract } from '../catalogue/plans';
 import { newId } from '../ids';
 import type { World } from '../world';
-import type { Rider } from './rider';
+import { accountsOf, type Rider } from './rider';
+import type { Ride } from './rides';
 
 /** A bought contract with its texts still records. */
 export type OwnedContract = Omit<UserContractRecord, 'details' | 'activateLogs' | 'contract'> & {
@@ -21,6 +22,8 @@ export type OwnedContract = Omit<UserContractRecord, 'details' | 'activateLogs' 
 };
 
 const MINUTE_MS = 60_000;
+const DAY_MS = 86_400_000;
+const CONVERTED_DAYS = 30;
 const iso = (at: number) => new Date(at).toISOString();
 
 function periodEnd(startAt: number, plan: RidePlanRecord) {
@@ -40,11 +43,17 @@ export function purchasePrice(rider: Rider, plan: RidePlanRecord, userCouponId?:
   return Math.max(0, Math.round(reduced));
 }
 
-export const runningContract = ({ contracts }: Rider, now = Date.now()) =>
+/** One that was ended keeps running as long as its allowance does. */
+export const runningContract = ({ contracts, plan }: Rider, now = Date.now()) =>
   contracts.find(
-    ({ isActive, details: { startTime, endTime } }) =>
-      isActive && Date.parse(startTime ?? '') <= now && now < Date.parse(endTime ?? ''),
+    ({ id, isActive, details: { startTime, endTime } }) =>
+      (isActive || plan?.userContractId === id) &&
+      Date.parse(startTime ?? '') <= now &&
+      now < Date.parse(endTime ?? ''),
   );
+
+const nextContract = ({ contracts }: Rider, now = Date.now()) =>
+  contracts.find(({ isActive, details }) => isActive && Date.parse(details.startTime ?? '') > now);
 
 /** What a purchase would make. Beside a running contract it is the next one. */
 export function draftContract(
@@ -56,20 +65,22 @@ export function draftContract(
   const plan = planOfContract(contract.id) as RidePlanRecord;
   const { startAt, ...opts } = options;
   const running = runningContract(rider);
-  const firstStart = startAt ?? (running ? Date.parse(running.details.endTime ?? '') : Date.now());
+  const convertedAt = Number(opts.customStartTimeMillis) || null;
+  const firstStart = startAt ?? convertedAt ?? (running ? Date.parse(running.details.endTime ?? '') : Date.now());
   const activateDatas: ActivateData[] = [];
   let at = firstStart;
   for (let idx = 0; idx < (contractDetails(contract).installments ?? 1); idx += 1) {
-    const end = periodEnd(at, plan);
+    // A converted plan goes on after the period that was paid for.
+    const end = convertedAt ? Number(opts.startTimeMillis) + CONVERTED_DAYS * DAY_MS : periodEnd(at, plan);
     const isFirst = idx === 0;
     activateDatas.push({
       idx,
       date: iso(at),
       isPaid: isFirst,
-      isActivated: at <= Date.now() && Date.now() < end,
+      isActivated: at <= Date.now(),
       ridePlanDuration: [iso(at), iso(end)],
       ridePlanId: plan.id ?? undefined,
-      activatedUserRidePlanId: null,
+      activatedUserRidePlanId: at <= Date.now() ? newId(world) : null,
       amount: isFirst ? purchasePrice(rider, plan, opts.userCouponId) : (plan.actualPayPrice ?? 0),
       lastFour: rider.cards[0]?.lastFour,
     });
@@ -93,21 +104,22 @@ export function draftContract(
   };
 }
 
-export function addContract(world: World, rider: Rider, owned: OwnedContract) {
+const isNow = ({ ridePlanDuration: [start, end] = ['', ''] }: ActivateData, now = Date.now()) =>
+  Date.parse(start) <= now && now < Date.parse(end);
+
+export function addContract(rider: Rider, owned: OwnedContract) {
   const plan = planOfContract(owned.contractId) as RidePlanRecord;
-  const current = owned.details.activateDatas?.find(({ isActivated }) => isActivated);
+  const { activateDatas = [], opts } = owned.details;
   rider.contracts.push(owned);
-  const coupon = rider.coupons.find(({ id }) => id === owned.details.opts?.userCouponId);
+  const coupon = rider.coupons.find(({ id }) => id === opts?.userCouponId);
   if (coupon) coupon.isApplied = true;
-  if (!current) {
-    rider.nextPlan = plan;
-    return;
-  }
-  current.activatedUserRidePlanId = newId(world);
+  const current = activateDatas.find((entry) => isNow(entry));
+  if (!current) return;
+  const minutesLeft = opts?.retriveLatestRemainingMinutes ? (rider.lastPlan?.remainingMinutes ?? 0) : 0;
   rider.plan = {
     id: current.activatedUserRidePlanId,
     userContractId: owned.id,
-    remainingMinutes: plan.planMinutes ?? 0,
+    remainingMinutes: (plan.planMinutes ?? 0) + minutesLeft,
     discountPrice: 0,
     startDate: current.ridePlanDuration?.[0],
     endDate: current.ridePlanDuration?.[1],
@@ -115,11 +127,17 @@ export function addContract(world: World, rider: Rider, owned: OwnedContract) {
   };
 }
 
-export function terminateContract(rider: Rider, owned: OwnedContract) {
+/** The allowance lasts until its period is over, and the contract with it, unless that is ended too. */
+export function terminateContract(rider: Rider, owned: OwnedContract, { terminateUserRidePlan = false } = {}) {
   owned.isActive = false;
   owned.activateLogs.push({ terminated: { date: iso(Date.now()) } });
-  if (rider.plan?.userContractId === owned.id) rider.plan = null;
-  if (!runningContract(rider)) rider.nextPlan = null;
+  if (rider.plan?.userContractId !== owned.id) return;
+  if (!terminateUserRidePlan) {
+    owned.details.endTime = rider.plan.endDate ?? owned.details.endTime;
+    return;
+  }
+  rider.lastPlan = rider.plan;
+  rider.plan = null;
 }
 
 export const contractRow = ({ details, activateLogs, ...owned }: OwnedContract): UserContractRecord => ({
@@ -130,16 +148,42 @@ export const contractRow = ({ details, activateLogs, ...owned }: OwnedContract):
 
 export function effectOf(rider: Rider): EffectContractReply {
   const running = runningContract(rider);
+  const next = nextContract(rider);
   return {
     activatedUserRidePlan: rider.plan,
     activeUserContract: rider.contracts.filter(({ isActive }) => isActive).map(contractRow),
     runningUserContract: running ? [contractRow(running)] : [],
-    nextActivateRidePlan: rider.nextPlan,
+    nextActivateRidePlan: (next && planOfContract(next.contractId)) ?? null,
   };
 }
 
-export const isUnpaid = (owned: OwnedContract) =>
-  owned.isActive &&
-  !!owned.details.activateDatas?.some(
+export const dueInstalments = ({ details }: OwnedContract) =>
+  (details.activateDatas ?? []).filter(
     ({ isPaid, isGift, date }) => !isPaid && !isGift && Date.parse(date) < Date.now(),
   );
+export const isUnpaid = (owned: OwnedContract) => owned.isActive && dueInstalments(owned).length > 0;
+
+/** A purchase of what the phone number may not buy again, whichever of its accounts has bought it. */
+export function purchaseLimit(world: World, rider: Rider, contract: ContractRecord) {
+  const records = accountsOf(world, rider).map(({ account, contracts }) => ({
+    id: account.id,
+    email: account.email ?? '',
+    count: contracts.filter(({ contractId }) => contractId === contract.id).length,
+  }));
+  const bought = records.reduce((sum, { count }) => sum + count, 0);
+  return {
+    isReached: bought >= (contractDetails(contract).maxPurchaseTimes ?? Number.POSITIVE_INFINITY),
+    purchaseRecords: Object.fromEntries(records.map(({ id, ...record }) => [id, record])),
+  };
+}
+
+/** Rides beyond the plan of periods that are over. They are charged with the plan's next bill. */
+export function unpaidExtraRides(rider: Rider, { id, isActive, details }: OwnedContract): Ride[] {
+  const isOver = (userRidePlanId: unknown) =>
+    details.activateDatas?.some(
+      (entry) => entry.activatedUserRidePlanId === userRidePlanId && !(isActive && isNow(entry)),
+    );
+  return rider.rides.filter(
+    ({ isPaid, bill }) => !isPaid && bill?.userContractId === id && isOver(bill.userRidePlanId),
+  );
+}

@@ -24,7 +24,7 @@ export type Trade = Pick<PaymentRecordRecord, 'id' | 'tradeType' | 'tradeCategor
 
 /** Money taken from the rider: what for, and its id. */
 export type Charge = {
-  what: 'ride' | 'contract' | 'instalment' | 'topUp' | 'damages' | 'fine';
+  what: 'ride' | 'contract' | 'instalment' | 'extraRides' | 'topUp' | 'damages' | 'fine';
   id: number;
   amount: number;
   payType: 'creditCard' | 'linePay';

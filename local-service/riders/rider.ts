@@ -5,7 +5,7 @@ import type { UserMetaRecord } from '@/models/records/meta';
 import type { UserFlexibleMissionRecord } from '@/models/records/mission';
 import type { NotificationRecord } from '@/models/records/notification';
 import type { CardRecord, TransactionLogRecord } from '@/models/records/payment';
-import type { RidePlanRecord, UserRidePlanRecord } from '@/models/records/plan';
+import type { UserRidePlanRecord } from '@/models/records/plan';
 import { newId } from '../ids';
 import type { World } from '../world';
 import type { OwnedContract } from './contracts';
@@ -28,7 +28,8 @@ export type Rider = {
   contracts: OwnedContract[];
   /** The allowance of the period that runs now. */
   plan: UserRidePlanRecord | null;
-  nextPlan: RidePlanRecord | null;
+  /** The allowance that was ended last, for a plan that takes over its minutes. */
+  lastPlan: UserRidePlanRecord | null;
   coupons: UserCouponRecord[];
   notifications: NotificationRecord[];
   transactions: TransactionLogRecord[];
@@ -91,7 +92,7 @@ export function createRider(
     bookedAt: [],
     contracts: [],
     plan: null,
-    nextPlan: null,
+    lastPlan: null,
     coupons: [],
     notifications: [],
     transactions: [],

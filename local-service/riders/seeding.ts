@@ -1,6 +1,8 @@
 import type { AccountRecord } from '@/models/records/account';
+import { daysFromNow, PLAN_COUPON, TOP_UP_COUPON } from '../catalogue/coupons';
 import { contractById } from '../catalogue/plans';
 import type { Machine } from '../city/machines';
+import { newId } from '../ids';
 import type { World } from '../world';
 import { addContract, draftContract, type OwnedContract } from './contracts';
 import type { Rider } from './rider';
@@ -54,8 +56,25 @@ export function contract(world: World, rider: Rider, contractId: number, startAt
   const record = contractById(contractId);
   if (!record) throw new Error(`No contract ${contractId}.`);
   const owned = draftContract(world, rider, record, { startAt });
-  addContract(world, rider, owned);
+  addContract(rider, owned);
+  holdPlanCoupons(world, rider);
   return owned;
+}
+
+/** For a plan and for more minutes, once each. */
+export function holdPlanCoupons(world: World, rider: Rider) {
+  for (const couponId of [PLAN_COUPON, TOP_UP_COUPON]) {
+    if (rider.coupons.some((held) => held.couponId === couponId)) continue;
+    rider.coupons.push({
+      id: newId(world),
+      couponId,
+      isApplied: false,
+      usableStart: daysFromNow(-20),
+      usableEnd: daysFromNow(40),
+      createdAt: daysFromNow(-20),
+      transactionLogId: null,
+    });
+  }
 }
 
 export function removeCards(rider: Rider) {

@@ -17,7 +17,10 @@ import { accountsOf, setMeta } from '../riders/rider';
 
 export const account = subject();
 
-account.get('/accounts/get-user-profile', (c) => c.json(signedIn(c).account satisfies AccountRecord));
+account.get('/accounts/get-user-profile', (c) => {
+  const rider = signedIn(c);
+  return c.json({ ...rider.account, userRidePlans: rider.plan ? [rider.plan] : [] } satisfies AccountRecord);
+});
 
 /** What only the service itself may change. */
 const FIXED_FIELDS = [

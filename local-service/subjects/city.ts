@@ -9,7 +9,7 @@ import type {
 import type { StationRidePlanReply } from '@/models/records/plan';
 import type { LocationMetaRecord, LocationRecord, MapRegionRecord, StationRecord } from '@/models/records/station';
 import { bannerPicture, streetPicture } from '../catalogue/pictures';
-import { eFences, locationMeta, locations, regions } from '../catalogue/places';
+import { eFences, locationMetaAt, locations, regions } from '../catalogue/places';
 import { BASIC_PLAN, MODEL_PLANS, planOfStation } from '../catalogue/plans';
 import { type Machine, scooterRow, scooterStatusRow, vehicleRow, vehicleStatusRow } from '../city/machines';
 import { bodyOf, numberParam, Refusal, type ServiceContext, signedIn, subject, worldAddress } from '../context';
@@ -87,7 +87,8 @@ city.get('/location/custom-nest-query', (c) => {
 });
 city.get('/location-meta/find-by-location-id-and-key-for-user/:locationId/:metaKey', (c) => {
   const metaKey = c.req.param('metaKey');
-  const metaValue = Object.hasOwn(locationMeta, metaKey) ? locationMeta[metaKey] : undefined;
+  const rows = locationMetaAt(worldAddress(c), numberParam(c, 'locationId'));
+  const metaValue = Object.hasOwn(rows, metaKey) ? rows[metaKey] : undefined;
   return c.json((metaValue === undefined ? [] : [{ metaKey, metaValue }]) satisfies LocationMetaRecord[]);
 });
 

@@ -10,6 +10,7 @@ import type {
   PurchaseByLinePayReply,
   PurchaseContractReply,
   PurchaseOptions,
+  TerminationOptions,
   TerminationReply,
   TopUpByLinePayReply,
   TopUpOption,
@@ -24,10 +25,13 @@ import {
   addContract,
   contractRow,
   draftContract,
+  dueInstalments,
   effectOf,
   isUnpaid,
   type OwnedContract,
+  purchaseLimit,
   terminateContract,
+  unpaidExtraRides,
 } from '../riders/contracts';
 import { charge, isRefusedCard, openTrade } from '../riders/payments';
 import type { Rider } from '../riders/rider';
@@ -55,15 +59,14 @@ plans.get('/ride-plans', (c) => c.json(ridePlans satisfies RidePlanRecord[]));
 plans.get('/user-contracts/take-self-effect', (c) => c.json(effectOf(signedIn(c)) satisfies EffectContractReply));
 plans.get('/user-contracts/self', (c) => c.json(signedIn(c).contracts.map(contractRow) satisfies UserContractRecord[]));
 
+const OVER_LIMIT = 'OVER_PURCHASE_LIMIT';
+
 plans.get('/contracts/can-purchase/:contractId', (c) => {
-  const rider = signedIn(c);
-  const contract = catalogueContract(c);
-  const count = rider.contracts.filter(({ contractId }) => contractId === contract.id).length;
-  const isOverLimit = count >= (contractDetails(contract).maxPurchaseTimes ?? Number.POSITIVE_INFINITY);
+  const { isReached, purchaseRecords } = purchaseLimit(c.get('world'), signedIn(c), catalogueContract(c));
   return c.json({
-    canPurchase: !isOverLimit,
-    reasons: isOverLimit ? ['OVER_PURCHASE_LIMIT'] : [],
-    purchaseRecords: { [rider.account.id]: { count, email: rider.account.email ?? '' } },
+    canPurchase: !isReached,
+    reasons: isReached ? [OVER_LIMIT] : [],
+    purchaseRecords,
   } satisfies CanPurchaseReply);
 });
 
@@ -77,9 +80,12 @@ plans.post('/contracts/purchase-with-creditcard/:contractId', async (c) => {
   const rider = signedIn(c);
   const contract = catalogueContract(c);
   const options = await bodyOf<PurchaseOptions>(c);
+  if (purchaseLimit(world, rider, contract).isReached) {
+    return c.json({ error: OVER_LIMIT } satisfies PurchaseContractReply);
+  }
   if (!mayPayByCard(rider)) return c.json({ error: 'PAYMENT_FAILED' } satisfies PurchaseContractReply);
   const owned = draftContract(world, rider, contract, options);
-  addContract(world, rider, owned);
+  addContract(rider, owned);
   charge(rider, { what: 'contract', id: owned.id, amount: priceOf(owned), payType: 'creditCard' });
   return c.json({ success: true, createdUserContract: contractRow(owned) } satisfies PurchaseContractReply);
 });
@@ -89,6 +95,9 @@ plans.post('/contracts/purchase-with-line-pay/:contractId', async (c) => {
   const rider = signedIn(c);
   const contract = catalogueContract(c);
   const { frontendRedirectUrl, prime: _, ...options } = await bodyOf<LinePayOptions & { prime?: string }>(c);
+  if (purchaseLimit(world, rider, contract).isReached) {
+    return c.json({ error: OVER_LIMIT } satisfies PurchaseByLinePayReply);
+  }
   const draft = draftContract(world, rider, contract, options);
   const { tradeId } = openTrade(world, rider, {
     tradeType: 'Purchase',
@@ -98,7 +107,7 @@ plans.post('/contracts/purchase-with-line-pay/:contractId', async (c) => {
     settle: () => {
       const owned = draftContract(world, rider, contract, options);
       owned.details.paymentMethod = 'linePay';
-      addContract(world, rider, owned);
+      addContract(rider, owned);
       charge(rider, { what: 'contract', id: owned.id, amount: priceOf(owned), payType: 'linePay' });
       return { userContractId: owned.id };
     },
@@ -158,18 +167,26 @@ plans.post('/user-contracts/top-up-with-line-pay/:userContractId/:topUpId', asyn
   return c.json({ success: true, paymentUrl } satisfies TopUpByLinePayReply);
 });
 
-plans.post('/user-contracts/terminate/:userContractId', (c) => {
+const damagesOf = ({ details }: OwnedContract) =>
+  100 * (details.activateDatas?.filter(({ isPaid, isGift }) => !isPaid && !isGift) ?? []).length;
+
+/** Charges the damages first. Without them paid the contract stands. */
+plans.post('/user-contracts/terminate/:userContractId', async (c) => {
   const rider = signedIn(c);
   const owned = ownedContract(rider, numberParam(c, 'userContractId'));
+  const { ignoreLiquidatedDamages, terminateUserRidePlan } = await bodyOf<TerminationOptions>(c);
   if (!owned.isActive) return c.json({ error: 'USER_CONTRACT_ALREADY_TERMINATED' } satisfies TerminationReply);
-  terminateContract(rider, owned);
+  const damages = ignoreLiquidatedDamages ? 0 : damagesOf(owned);
+  if (damages && !mayPayByCard(rider)) return c.json({ error: 'PAYMENT_FAILED' } satisfies TerminationReply);
+  charge(rider, { what: 'damages', id: owned.id, amount: damages, payType: 'creditCard' });
+  terminateContract(rider, owned, { terminateUserRidePlan });
   return c.json({ terminatedUserContract: contractRow(owned) } satisfies TerminationReply);
 });
-plans.get('/user-contracts/breach/:userContractId', (c) => {
-  const { details } = ownedContract(signedIn(c), numberParam(c, 'userContractId'));
-  const open = details.activateDatas?.filter(({ isPaid, isGift }) => !isPaid && !isGift) ?? [];
-  return c.json({ liquidatedDamages: open.length * 100 } satisfies LiquidatedDamagesReply);
-});
+plans.get('/user-contracts/breach/:userContractId', (c) =>
+  c.json({
+    liquidatedDamages: damagesOf(ownedContract(signedIn(c), numberParam(c, 'userContractId'))),
+  } satisfies LiquidatedDamagesReply),
+);
 plans.post('/user-contracts/survey', (c) => c.json(signedIn(c) && {}));
 plans.post('/user-contracts/notify-refund', (c) => c.json(signedIn(c) && {}));
 
@@ -185,7 +202,8 @@ plans.post('/user-contracts/cancel-auto-renew', async (c) => {
 });
 plans.post('/user-contracts/specify-auto-renew-contract-id', async (c) => {
   const { userContractId, autoRenewContractId } = await bodyOf<RenewalRequest>(c);
-  ownedContract(signedIn(c), userContractId).details.autoRenewContractId = autoRenewContractId;
+  // It renews again, too.
+  Object.assign(ownedContract(signedIn(c), userContractId).details, { autoRenewContractId, autoRenewCanceled: false });
   return c.json({} satisfies ErrorReply);
 });
 plans.post('/user-contracts/set-user-coupon-id-for-auto-renew', async (c) => {
@@ -197,27 +215,40 @@ plans.post('/user-contracts/set-user-coupon-id-for-auto-renew', async (c) => {
 
 plans.post('/user-contracts/do-self-contract-tasks', (c) => c.json(signedIn(c) && {}));
 
-/** Charges what is due. A card that the bank refuses leaves the instalment open. */
+/** Charges what is due. A card that the bank refuses leaves it open. */
 plans.post('/user-contracts/pay-unpaid-bill-by-user', (c) => {
   const rider = signedIn(c);
-  const due = rider.contracts
-    .filter(isUnpaid)
-    .flatMap((owned) =>
-      (owned.details.activateDatas ?? [])
-        .filter(({ isPaid, isGift, date }) => !isPaid && !isGift && Date.parse(date) < Date.now())
-        .map((instalment) => ({ owned, instalment })),
-    );
   const paymentSuccess = mayPayByCard(rider);
-  for (const { owned, instalment } of due) {
-    instalment.isPaid = paymentSuccess;
-    if (!paymentSuccess) continue;
-    charge(rider, { what: 'instalment', id: owned.id, amount: instalment.amount ?? 0, payType: 'creditCard' });
-  }
+  const pay = (what: 'instalment' | 'extraRides', id: number, amount = 0) =>
+    paymentSuccess && charge(rider, { what, id, amount, payType: 'creditCard' });
+
+  const instalments = rider.contracts.filter(isUnpaid).flatMap((owned) =>
+    dueInstalments(owned).map((instalment) => {
+      instalment.isPaid = paymentSuccess;
+      pay('instalment', owned.id, instalment.amount);
+      return { paymentSuccess, orderId: `c-${owned.id}_a-${instalment.idx}` };
+    }),
+  );
+  const extraRides = rider.contracts.flatMap((owned) => {
+    const rides = unpaidExtraRides(rider, owned);
+    if (rides.length === 0) return [];
+    const ids = paymentSuccess ? rides.map(({ id }) => id) : [];
+    const payUnpaidContractRentalBill = {
+      paidRentalLogs: ids,
+      rentalLogCheckoutSuccess: ids,
+      lastFour: rider.cards[0]?.lastFour,
+    };
+    pay(
+      'extraRides',
+      owned.id,
+      rides.reduce((sum, { bill }) => sum + (bill?.rentalCost ?? 0), 0),
+    );
+    if (paymentSuccess) owned.activateLogs.push({ payUnpaidContractRentalBill });
+    for (const ride of rides) ride.isPaid = paymentSuccess;
+    return [{ payUnpaidContractRentalBill }];
+  });
   return c.json({
-    payUnpaidActivateDataResult: due.map(({ owned, instalment }) => ({
-      paymentSuccess,
-      orderId: `c-${owned.id}_a-${instalment.idx}`,
-    })),
-    payUnpaidRentalLogResult: [],
+    payUnpaidActivateDataResult: instalments,
+    payUnpaidRentalLogResult: extraRides,
   } satisfies PayUnpaidContractReply);
 });

@@ -81,6 +81,7 @@ export function run() {
       }),
     },
     {
+      // In node's engine. On phones the naive way takes half as long again, no more.
       what: `building ${FLEET} scooters from their rows`,
       ours: time(() => buildFleet({ scooters, scooterStatuses, vehicles: [], vehicleStatuses: [] }), 9),
       naive: time(spreadRows, 9),

@@ -35,6 +35,12 @@ export type CarouselPageItem = {
   topBar?: TopBar;
 };
 
+/** In windows lower than this the picture gives way, so that the buttons stay in sight. */
+const LOW_WINDOW = 740;
+/** What stands beside the picture on a page with one button and three lines of text; a second button needs more. */
+const BESIDE_PICTURE = 390;
+const SECOND_BUTTON = 72;
+
 type Props = {
   carouselList?: readonly CarouselPageItem[];
   /** The callbacks get the page on which the button was pressed. */
@@ -51,12 +57,16 @@ type Props = {
   isTopLeftButton?: boolean;
 };
 
-function Page({ item, topBar, isCircle }: { item: CarouselPageItem; topBar?: TopBar; isCircle: boolean }) {
+type PageProps = { item: CarouselPageItem; topBar?: TopBar; isCircle: boolean; room?: number };
+
+function Page({ item, topBar, isCircle, room }: PageProps) {
   const { source, title, contentSplitByRow, content, customCarouseImageStyles, customContentTextStyles } = item;
   if (topBar) {
     return (
       <View>
-        {source && <Image source={source} style={[styles.tallPicture, customCarouseImageStyles]} />}
+        {source && (
+          <Image source={source} style={[styles.tallPicture, customCarouseImageStyles, { maxHeight: room }]} />
+        )}
         <Text style={styles.barTitle}>{topBar.barTitle}</Text>
       </View>
     );
@@ -65,7 +75,10 @@ function Page({ item, topBar, isCircle }: { item: CarouselPageItem; topBar?: Top
   return (
     <View style={styles.page}>
       {source && (
-        <Image source={source} style={[isCircle ? styles.circle : styles.picture, customCarouseImageStyles]} />
+        <Image
+          source={source}
+          style={[isCircle ? styles.circle : styles.picture, customCarouseImageStyles, { maxHeight: room }]}
+        />
       )}
       {title ? (
         <Text role="heading" style={styles.title}>
@@ -102,6 +115,8 @@ export default function CarouselPage({
   const page = carouselList[index] ?? {};
   const width = window.width * 0.9;
   const secondTitle = page.bottomSecondButtonContent || bottomSecondButtonContent;
+  const isLow = window.height < LOW_WINDOW;
+  const room = isLow ? window.height - BESIDE_PICTURE - (secondTitle ? SECOND_BUTTON : 0) : undefined;
 
   const goBack = () => {
     if (index > 0) setIndex(index - 1);
@@ -148,7 +163,7 @@ export default function CarouselPage({
         carouselWidth={window.width}
         currentCarouselItemIndex={index}
         onChangeCurrentCarouselItemIndex={setIndex}
-        renderCarouselItem={(item) => <Page item={item} topBar={page.topBar} isCircle={isCircleImage} />}
+        renderCarouselItem={(item) => <Page item={item} topBar={page.topBar} isCircle={isCircleImage} room={room} />}
       />
       <Pagination
         dotsLength={carouselList.length}
@@ -157,7 +172,7 @@ export default function CarouselPage({
         inactiveDotStyle={styles.inactiveDot}
         containerStyle={styles.dots}
       />
-      <View style={styles.buttons}>
+      <View style={[styles.buttons, isLow && styles.closeToTheEdge]}>
         <TrackedButton
           render={PrimaryButton}
           id={BUTTON_ID.MAIN.CONFIRM}
@@ -213,4 +228,5 @@ const styles = StyleSheet.create({
   },
   inactiveDot: { width: 10, height: 10, borderWidth: 0, backgroundColor: Colors.LIGHT_GRAY },
   buttons: { marginTop: 'auto', alignItems: 'center', gap: 12, paddingBottom: 90 },
+  closeToTheEdge: { paddingBottom: 24 },
 });

@@ -13,6 +13,8 @@ const SIDE = 30;
 /** Nine tenths of the window: the width of every dialog's card. */
 export const useDialogWidth = () => useWindowDimensions().width * 0.9;
 
+export const useDialogTextWidth = () => useDialogWidth() - 2 * SIDE;
+
 type CloseIconProps = { type: string; id?: string; light?: boolean; onPress?: () => void };
 
 export function DialogCloseIcon({ type, id = BUTTON_ID.MODAL(type).CLOSE, light = false, onPress }: CloseIconProps) {
@@ -29,7 +31,7 @@ type AnswerProps = { id: string; title: string; isSecond?: boolean; disabled?: b
 
 /** A button of a dialog, as wide as its text. The second one stands below the first. */
 export function DialogAnswer({ isSecond = false, ...button }: AnswerProps) {
-  const width = useDialogWidth() - 2 * SIDE;
+  const width = useDialogTextWidth();
   if (!isSecond) return <TrackedButton render={PrimaryButton} width={width} {...button} />;
   return (
     <View style={styles.second}>
@@ -71,8 +73,8 @@ const styles = StyleSheet.create({
     backgroundColor: Colors.WHITE,
     borderRadius: 10,
     overflow: 'hidden',
-    // In a browser all texts of the dialog follow: lines of like length, and no word torn apart where there is room.
-    ...({ textWrap: 'balance', wordBreak: 'keep-all' } as object),
+    // For the texts of a browser that are no `ModalText`.
+    ...({ textWrap: 'balance' } as object),
   },
   content: { flexGrow: 1, justifyContent: 'center', alignItems: 'center', paddingHorizontal: SIDE, paddingBottom: 30 },
   second: { marginTop: 10 },

@@ -1,7 +1,9 @@
-import type { ReactNode } from 'react';
+import { Children, type ReactNode } from 'react';
 import { type StyleProp, StyleSheet, type TextStyle } from 'react-native';
 import { Colors } from '@/styles/colors';
 import { Typography } from '@/styles/typography';
+import { useDialogTextWidth } from './DialogCard';
+import { evenLines } from './evenLines';
 import { Text } from './Text';
 
 type Props = {
@@ -12,14 +14,21 @@ type Props = {
   onPress?: () => void;
 };
 
+const textIn = (children: ReactNode) =>
+  Children.toArray(children)
+    .filter((child) => typeof child === 'string')
+    .join('');
+
 /** A paragraph of a dialog. Placed inside another one it runs on in the same paragraph. */
 export function ModalText({ children, content = '', customStyles, onPress }: Props) {
+  const { fontSize = Typography.body.fontSize } = StyleSheet.flatten(customStyles) ?? {};
+  const lines = evenLines(children ? textIn(children) : content, useDialogTextWidth() / fontSize);
   return (
     <Text
       // Lines of like length, so that no single sign is left for the last one.
       textBreakStrategy="balanced"
       lineBreakStrategyIOS="push-out"
-      style={[styles.text, customStyles]}
+      style={[styles.text, lines, customStyles]}
       {...(onPress && { onPress: () => onPress(), accessibilityRole: 'link' as const })}
     >
       {children ?? content}
@@ -33,6 +42,5 @@ const styles = StyleSheet.create({
     color: Colors.PRIMARY_2,
     textAlign: 'center',
     marginBottom: 20,
-    ...({ textWrap: 'balance', wordBreak: 'keep-all' } as object),
   },
 });

@@ -5,6 +5,7 @@ import { Typography } from '@/styles/typography';
 import { BUTTON_ID } from './buttonId';
 import { DialogAnswer, DialogCard, DialogCloseIcon, useDialogWidth } from './DialogCard';
 import { Modal } from './Modal';
+import { ModalText } from './ModalText';
 import { Text } from './Text';
 
 /** Shown widths of the picture on a card 355 wide: an icon above a title, or an illustration in its place. */
@@ -76,7 +77,7 @@ export function TwoOptionsModal({
         <View style={styles.column}>
           {title !== '' && <Text style={styles.title}>{title}</Text>}
           {typeof noticeContent === 'string' ? (
-            <Text style={[styles.notice, { textAlign: contentAlign }]}>{noticeContent}</Text>
+            <ModalText content={noticeContent} customStyles={[styles.notice, { textAlign: contentAlign }]} />
           ) : (
             noticeContent
           )}
@@ -107,5 +108,5 @@ const styles = StyleSheet.create({
   image: { marginTop: 40, resizeMode: 'contain' },
   column: { width: '100%' },
   title: { ...Typography.headline, color: Colors.PRIMARY_2, fontWeight: '700', textAlign: 'center', marginTop: 50 },
-  notice: { ...Typography.body, color: Colors.PRIMARY_2, marginTop: 40, marginBottom: 30 },
+  notice: { marginTop: 40, marginBottom: 30 },
 });

@@ -6,6 +6,8 @@ import { Colors } from '@/styles/colors';
 /** A sheet that is still being laid out ignores what it is told: it is told again until it has obeyed. */
 const ASK_AGAIN_MS = 500;
 const CLOSED = -1;
+/** Above the content. Content that scrolls needs a height of its own: that of the sheet without this. */
+export const HANDLE_HEIGHT = 24;
 
 type Options = {
   /** The sheet's content. Long content scrolls in the sheet's own scroll view. */

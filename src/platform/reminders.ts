@@ -49,13 +49,17 @@ export const setBadge: RemindersModule['setBadge'] = async (count) => {
   await Notifications.setBadgeCountAsync(count);
 };
 
-function authorisationOf({ granted, status, ios }: Notifications.NotificationPermissionsStatus): Authorisation {
+function authorisationOf({ granted, canAskAgain, ios }: Notifications.NotificationPermissionsStatus): Authorisation {
   if (ios?.status === Notifications.IosAuthorizationStatus.PROVISIONAL) return 'provisional';
-  return granted ? 'authorised' : status === 'denied' ? 'denied' : 'undetermined';
+  // The status is no help: Android says "denied" before anybody has been asked.
+  return granted ? 'authorised' : canAskAgain ? 'undetermined' : 'denied';
 }
 
 export const getAuthorisation: RemindersModule['getAuthorisation'] = async () =>
   authorisationOf(await Notifications.getPermissionsAsync());
 
-export const requestAuthorisation: RemindersModule['requestAuthorisation'] = async () =>
-  authorisationOf(await Notifications.requestPermissionsAsync());
+export const requestAuthorisation: RemindersModule['requestAuthorisation'] = async () => {
+  // Android asks nobody before there is one.
+  await channel();
+  return authorisationOf(await Notifications.requestPermissionsAsync());
+};

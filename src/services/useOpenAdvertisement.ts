@@ -7,7 +7,7 @@ import { openAddress } from '@/platform/links';
 import type { Destination } from './useOpenPersonalNotification';
 
 /** Where an advertisement leads; null for one that names no screen of this app, perhaps of a later one. */
-export function advertisementDestinationOf({ target }: Pick<AdvertisementRecord, 'target'>): Destination | null {
+function advertisementDestinationOf({ target }: Pick<AdvertisementRecord, 'target'>): Destination | null {
   if (target?.type === AdvertisementManager.getAdvertisementRedirectTypes().LINK) {
     return target.url ? { address: target.url } : null;
   }

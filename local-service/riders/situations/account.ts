@@ -1,6 +1,6 @@
 import { addPastRides } from '../past';
 import { setMeta } from '../rider';
-import { removeCards, type Situations } from '../seeding';
+import { holdPlanCoupons, removeCards, type Situations } from '../seeding';
 
 /** Registration, phones and ways to pay. */
 export const accountRiders: Situations = {
@@ -8,7 +8,10 @@ export const accountRiders: Situations = {
     {
       name: 'verified',
       about: 'everything in order, no plan',
-      prepare: (world, rider) => addPastRides(world, rider, 5),
+      prepare: (world, rider) => {
+        addPastRides(world, rider, 5);
+        holdPlanCoupons(world, rider);
+      },
     },
     {
       name: 'new',

@@ -1,6 +1,8 @@
+import { forgetPlanLeftToBuy, usePlanLeftToBuy } from '@/hooks/queries/planLeftToBuy';
 import { UserContract } from '@/models/userContract';
 import { storage } from '@/platform/storage';
-import { fakeService } from '@/testing/fakeService';
+import { StoreCleanerInvoker } from '@/stores/storeCleaner';
+import { fakeService, noAnswer } from '@/testing/fakeService';
 import { runMutation } from '@/testing/runMutation';
 import type { MutationHandle } from './defineMutation';
 import * as hooks from './machineContractMutationHooks';
@@ -62,8 +64,50 @@ describe('replacing a contract that is no longer sold', () => {
   test('nothing is bought when the old one stays', async () => {
     const service = fakeService({ [END]: { error: 'NOT_ALLOWED' } });
     const upgrade = { currentUserContract: { id: 42 }, upcomingContract };
-    expect((await runMutation(hooks.useUpgradeDeprecatedContract, upgrade)).error?.message).toBe('NOT_ALLOWED');
+    const { error } = await runMutation(hooks.useUpgradeDeprecatedContract, upgrade);
+    expect(error?.data).toEqual({ error: 'NOT_ALLOWED', isContractKept: true });
     expect(service.writes()).toEqual([`${END}42`]);
+  });
+
+  test.each([
+    ['has ended all the same', false, [`${END}43`, `${BUY}9`]],
+    ['stands', true, [`${END}43`]],
+  ])('an ending without an answer: the old one %s', async (_, isActive, writes) => {
+    const service = fakeService({
+      [END]: noAnswer(),
+      'GET user-contracts/self': [{ id: 43, contractId: 3, isActive, details: '{}', activateLogs: '[]' }],
+      'GET contracts': [],
+      [BUY]: { success: true },
+    });
+    await runMutation(hooks.useUpgradeDeprecatedContract, { currentUserContract: { id: 43 }, upcomingContract });
+    expect(service.writes()).toEqual(writes);
+  });
+
+  test('what is left to buy outlives the app, but not its period, another purchase, or the session', async () => {
+    const answers = { [END]: { terminatedUserContract: {} }, [BUY]: { error: 'PAYMENT_FAILED' } };
+    const leave = async (periodEnd: string) => {
+      const service = fakeService(answers);
+      const upgrade = { currentUserContract: { id: 44 }, upcomingContract, opt: { userCouponId: 5 }, periodEnd };
+      await runMutation(hooks.useUpgradeDeprecatedContract, upgrade);
+      return service;
+    };
+    await leave('2020-01-01');
+    expect(await usePlanLeftToBuy.fetchAfresh()).toBeNull();
+    await forgetPlanLeftToBuy();
+
+    const service = await leave('2999-01-01');
+    expect(await usePlanLeftToBuy.fetchAfresh()).toMatchObject({
+      contractId: 9,
+      ridePlanId: 1,
+      opt: { userCouponId: 5 },
+    });
+    service.answers[BUY] = { success: true };
+    await runMutation(hooks.usePurchaseContract, { contractId: 3 });
+    expect(await usePlanLeftToBuy.fetchAfresh()).toBeNull();
+
+    await leave('2999-01-01');
+    StoreCleanerInvoker.clear();
+    expect(await usePlanLeftToBuy.fetchAfresh()).toBeNull();
   });
 });
 

@@ -2,9 +2,11 @@
 export { useBookMachine, useCancelReservation } from './booking';
 export {
   useCancelUserContractAutoRenew,
+  useEndPauseAfterPurchase,
   usePauseUserContract,
   useRefundUserContracts,
   useSubmitTerminationContractSurvey,
+  useTakeStayCoupon,
   useTerminationUserContract,
   useUpgradeDeprecatedContract,
   useUpgradeMonthlyContract,

@@ -1,6 +1,7 @@
 import { accountApi } from '@/api/accountApi';
+import { refusalCode } from '@/api/errorRecord';
 import { useUserProfile } from '@/hooks/queries/account';
-import { renewToken } from '@/hooks/queries/session';
+import { isTokenDead, renewToken } from '@/hooks/queries/session';
 import type { ErrorReply } from '@/models/records/account';
 import { useUserStore } from '@/stores/userStore';
 import { defineMutation, reload } from './defineMutation';
@@ -61,7 +62,11 @@ export const useChangeDeviceBind = defineMutation({
 
 export const useDeleteUser = defineMutation<ErrorReply>({
   call: async (_, assertSameRider) => {
-    const reply = await replyOf(accountApi.deleteUser(), orCodeError);
+    const reply = await replyOf(accountApi.deleteUser(), orCodeError).catch(async (error): Promise<ErrorReply> => {
+      // Only the answer may have been lost.
+      if (refusalCode(error) === null && (await isTokenDead())) return {};
+      throw error;
+    });
     // Whoever called ends the session now, and it must be this one.
     assertSameRider();
     return reply;

@@ -1,15 +1,16 @@
 import { accountApi } from '@/api/accountApi';
-import { defineMutation } from './defineMutation';
+import { type AssertSameRider, defineMutation } from './defineMutation';
 import { orCodeError, replyOf, responseOf } from './replies';
 
-export const useAcquireCouponByCode = defineMutation({
-  call: async (code: string, assertSameRider) => {
-    const { isUserCoupon } = await replyOf(accountApi.getCouponCodeType(code), orCodeError);
-    assertSameRider();
-    const acquire = isUserCoupon ? accountApi.acquireUserCouponByUserCouponCode : accountApi.acquireCouponByCode;
-    return replyOf(acquire(code), orCodeError);
-  },
-});
+/** Part of a write. There are codes for everybody, and codes for one coupon each. */
+export async function acquireCoupon(code: string, assertSameRider: AssertSameRider) {
+  const { isUserCoupon } = await replyOf(accountApi.getCouponCodeType(code), orCodeError);
+  assertSameRider();
+  const acquire = isUserCoupon ? accountApi.acquireUserCouponByUserCouponCode : accountApi.acquireCouponByCode;
+  return replyOf(acquire(code), orCodeError);
+}
+
+export const useAcquireCouponByCode = defineMutation({ call: acquireCoupon });
 
 export const useAwardRavoLifeAdvertisement = defineMutation({
   call: (advertisementId: number) => replyOf(accountApi.awardRavoLifeCircleAdvertisement(advertisementId), orCodeError),

@@ -6,7 +6,7 @@ import type { EFenceRecord } from '@/models/records/eFence';
 import type { LocationMetaRecord, RegionPolygon, WarningSectionRecord } from '@/models/records/station';
 import { transformUserInstance } from '@/stores/userStore';
 import { getUserGeoLocation } from '@/utils/location';
-import { defineQuery } from './defineQuery';
+import { defineQuery, type ReadState } from './defineQuery';
 import { rowsOf } from './rowsOf';
 
 export const useGeoLocation = defineQuery({
@@ -36,10 +36,19 @@ export const useLocationMetaByNameAndMetaKey = defineQuery({
   placeholder: [],
 });
 
-/** The placeholder passes for an answer: only the first load's end tells that there is one. */
+/** Of an entry whose placeholder passes for an answer: whether the true one is still on its way. */
+export const isAwaited = ({
+  data,
+  isFetched,
+  isFetching,
+}: Pick<ReadState<object>, 'data' | 'isFetched' | 'isFetching'>) =>
+  !isFetched || (isFetching && Object.keys(data).length === 0);
+
 function useLocationMeta(name: string | null | undefined, metaKey: string) {
-  const { data, isFetched, isError, refetch } = useLocationMetaByNameAndMetaKey(name, metaKey);
-  return { row: data[0], isLoading: Boolean(name) && !isFetched, isError, refetch };
+  const read = useLocationMetaByNameAndMetaKey(name, metaKey);
+  // Without a name there is nothing to wait for.
+  const isLoading = Boolean(name) && isAwaited(read);
+  return { row: read.data[0], isLoading, isError: read.isError, refetch: read.refetch };
 }
 
 export function useIsUserToBeDeterminedArea(name?: string | null) {

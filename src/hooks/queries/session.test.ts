@@ -1,9 +1,10 @@
+import { renderHook } from '@testing-library/react-native';
 import { AccessTokenManager } from '@/api/accessToken';
 import { readEntry, writeEntry } from '@/api/queryClient';
 import { useMachinesStore } from '@/stores/machinesStore';
 import { transformUserInstance, useUserStore } from '@/stores/userStore';
 import { fakeService, lostConnection, refusal } from '@/testing/fakeService';
-import { beginSession, checkAuth, fetchAuth, userLogout } from './session';
+import { beginSession, checkAuth, fetchAuth, useCheckAuth, userLogout } from './session';
 
 const tokens = new AccessTokenManager();
 const AUTH = 'GET accounts/auth/';
@@ -127,4 +128,9 @@ test.each([
   finish();
   expect(await former).toEqual({ accountId: 8, accessToken: 'next of 8' });
   expect(useUserStore.getState().user.auth).toEqual({ accountId: 8, accessToken: 'next of 8' });
+});
+
+test('a copy of the check has all that the check has', () => {
+  const { result } = renderHook(() => ({ ...useCheckAuth() }));
+  expect(Object.keys(result.current)).toEqual(expect.arrayContaining(['data', 'isFetching', 'error', 'refetch']));
 });

@@ -91,6 +91,16 @@ export async function checkAuth(): Promise<AuthPair> {
   throw new ErrorRecord(reply.error);
 }
 
+/** Whether the service says that this session's token is nobody's any more. No answer says nothing. */
+export async function isTokenDead() {
+  const token = await new AccessTokenManager().get();
+  if (!token) return true;
+  return accountApi.getAuthData(token).then(
+    ({ data }) => Boolean(data?.error),
+    (error) => isRefused(error),
+  );
+}
+
 let lastAccountId: AuthPair['accountId'] = null;
 
 /** All but the check itself, which tells who comes next. */

@@ -1,4 +1,5 @@
 import type { CardRecord } from './payment';
+import type { UserRidePlanRecord } from './plan';
 import type { RentalLogRecord } from './rentalLog';
 
 /** What the rider's account answers, and what a profile update may change. */
@@ -34,6 +35,8 @@ export type AccountRecord = {
   frontStudentCardFileId: number | null;
   backStudentCardFileId: number | null;
   thirdPartySignInId?: string | null;
+  /** What the running period allows. */
+  userRidePlans?: UserRidePlanRecord[];
   createdAt: string;
 };
 

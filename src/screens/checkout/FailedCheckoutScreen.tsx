@@ -43,5 +43,10 @@ export function FailedCheckoutScreen() {
 }
 
 const styles = StyleSheet.create({
-  line: { ...Typography.text, color: Colors.DARK_ORANGE, textAlign: 'center' },
+  line: {
+    ...Typography.text,
+    color: Colors.DARK_ORANGE,
+    textAlign: 'center',
+    ...({ textWrap: 'balance' } as object),
+  },
 });

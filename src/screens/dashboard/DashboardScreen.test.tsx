@@ -14,8 +14,8 @@ import { openScreen, press } from '@/testing/openScreen';
 import { testSheet } from '@/testing/sheetStandIn';
 import { ACCOUNT_ID } from '@/testing/signIn';
 import { pass } from '@/testing/time';
+import { useRegisterChecklist } from '../onboarding/checklist/useRegisterChecklist';
 import { DashboardScreenContainer } from './DashboardScreenContainer';
-import { useRegisterChecklist } from './standIns';
 
 jest.mock('@/platform/map', () => require('@/testing/mapStandIn'));
 jest.mock('@/platform/position');
@@ -29,9 +29,10 @@ jest.mock('@/platform/reminders', () => ({
 }));
 jest.mock('@gorhom/bottom-sheet', () => require('@/testing/sheetStandIn'));
 
-jest.mock('./standIns', () => ({
-  ...jest.requireActual('./standIns'),
+jest.mock('../onboarding/checklist/useRegisterChecklist', () => ({
   useRegisterChecklist: jest.fn(() => ({ needShowRegisterChecklist: false, isLoading: false })),
+}));
+jest.mock('../onboarding/checklist/RegisterTodoBottomSheet', () => ({
   RegisterTodoBottomSheet: ({ isVisible, onClose }: { isVisible: boolean; onClose: () => void }) =>
     isVisible && <MockButton title="待辦事項" onPress={onClose} />,
 }));
@@ -257,6 +258,16 @@ describe('booking', () => {
   });
 });
 
+test('a booking that has run out is told, and a machine can be found again', async () => {
+  const { answers } = await openDashboard({
+    [RESERVATION]: { ...booking, createdAt: new Date(Date.now() - 600_000).toISOString() },
+  });
+  answers[RESERVATION] = null;
+  await pass(5000);
+  expect(screen.getByText(/你的預約時間已經截止/)).toBeOnTheScreen();
+  expect(screen.getByText('掃碼租車')).toBeOnTheScreen();
+});
+
 test('scanning opens once, however often it is pressed while the checks run', async () => {
   const { moves } = await openDashboard({
     'GET accounts/has-unpaid-bills': () => new Promise((resolve) => setTimeout(resolve, 3000, {})),
@@ -317,7 +328,7 @@ test.each([
 });
 
 test('whoever still has to register is led there instead of to a station or the scanner', async () => {
-  jest.mocked(useRegisterChecklist).mockReturnValue({ needShowRegisterChecklist: true, isLoading: false });
+  jest.mocked(useRegisterChecklist).mockReturnValue({ needShowRegisterChecklist: true, isLoading: false } as never);
   await openDashboard();
   // It comes up by itself, and again with each tap.
   for (const tap of ['圖書館，2 輛車', '填寫資料準備騎乘']) {

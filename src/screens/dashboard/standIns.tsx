@@ -7,18 +7,6 @@ import type { AppNavigation } from '@/navigation/useAppNavigation';
  * its own feature once that is there.
  */
 
-export function useRegisterChecklist() {
-  return { needShowRegisterChecklist: false, isLoading: false };
-}
-
-type ChecklistProps = {
-  isVisible: boolean;
-  isLoading: boolean;
-  needShowRegisterChecklist: boolean;
-  onClose: () => void;
-};
-export const RegisterTodoBottomSheet = (_props: ChecklistProps) => null;
-
 const NO_ANNOUNCEMENTS: readonly AnnouncementRecord[] = [];
 export function useLocalAnnouncements() {
   return { data: NO_ANNOUNCEMENTS, isLoading: false };

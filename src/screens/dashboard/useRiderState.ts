@@ -2,6 +2,7 @@ import { useCallback } from 'react';
 import { useUserCurrentReservation } from '@/hooks/queries/booking';
 import { useRentingMachine } from '@/hooks/queries/queryHooks';
 import { useUserBookingMachine } from '@/hooks/queries/userQueryHooks';
+import { useUserStore } from '@/stores/userStore';
 import { useLatest } from '@/utils/useLatest';
 import { bookingKind } from './bookingKind';
 import { useLastingFailure } from './useLastingFailure';
@@ -11,9 +12,11 @@ export function useRiderState() {
   const ride = useRentingMachine();
   const { data: bookingMachine } = useUserBookingMachine();
   const reservation = useUserCurrentReservation();
+  const isVisitor = useUserStore(({ user }) => !user.auth.accountId);
   const booking = bookingKind({
     machine: bookingMachine,
-    reservation: reservation.data,
+    // Visitors are refused: they have none.
+    reservation: isVisitor && reservation.isError ? null : reservation.data,
     isReading: reservation.isFetching,
     hasFailed: reservation.isError,
     areMachinesComing: ride.kind === 'UNKNOWN',

@@ -1,9 +1,8 @@
 import { useEffect, useRef } from 'react';
-import { refetchEntries } from '@/api/queryClient';
-import { LINE_PAY_TRADE_ID, USER_META_KEYS } from '@/constants/app';
+import { LINE_PAY_TRADE_ID } from '@/constants/app';
+import { useEndPauseAfterPurchase } from '@/hooks/mutations/machineContractMutationHooks';
 import { useDeleteUserMetaByKey } from '@/hooks/mutations/mutationHooks';
 import { useInitialMachines, useInitialStations } from '@/hooks/queries/queryHooks';
-import { USER_META } from '@/hooks/queries/userMeta';
 import { useEffectContract, useRentalLogs, useUserContracts } from '@/hooks/queries/userQueryHooks';
 import { RentalLog } from '@/models/rentalLog';
 import { storage } from '@/platform/storage';
@@ -24,6 +23,7 @@ async function readRides(accountId: number) {
 /** Back from LINE Pay: on to the receipt, or to the checkout that is still to be paid. */
 export function LinePayCheckoutResultRedirectionScreen() {
   const { mutateAsync: deleteMeta } = useDeleteUserMetaByKey();
+  const { mutateAsync: endPause } = useEndPauseAfterPurchase();
 
   const isPaid = useRef(false);
   useEffect(() => {
@@ -50,10 +50,7 @@ export function LinePayCheckoutResultRedirectionScreen() {
         userContracts: () => useUserContracts.fetch(accountId),
         activatedUserRidePlan: async () => (await useEffectContract.fetch(accountId)).activatedUserRidePlan,
         endReturn: () => endReturn(accountId, deleteMeta),
-        endPause: async () => {
-          await deleteMeta(USER_META_KEYS.RESUME_CONTRACT);
-          await refetchEntries(USER_META);
-        },
+        endPause,
       },
       new Date(),
     );

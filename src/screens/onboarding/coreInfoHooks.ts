@@ -112,22 +112,28 @@ function finishStatusOf(record: NoviceCheckListProcess) {
 export function useNoviceChecklist() {
   const { read, write, isSaving } = useCoreInfo();
   const { data: coreInfo } = useKnownCoreInfo();
-  const noviceChecklistProcess = useMemo(() => new NoviceChecklistProcess(read, write), [read, write]);
+  const { noviceChecklistProcess, createMissingRecord } = useMemo(() => {
+    const process = new NoviceChecklistProcess(read, write);
+    return {
+      noviceChecklistProcess: process,
+      createMissingRecord: async () => {
+        const registration = await inTurn(() => read('REGISTER_PROCESS'));
+        if (registration) await process.initNoviceChecklistProcess(registration.hasReadNoviceRideInstruction);
+      },
+    };
+  }, [read, write]);
   const noviceChecklistFinishStatus = useMemo(
     () => finishStatusOf(coreInfo ? lessonsOf(coreInfo) : NoviceChecklistProcess.getProcesses(false)),
     [coreInfo],
-  );
-  const isRecordMissing = Boolean(
-    coreInfo?.REGISTER_PROCESS &&
-      !coreInfo.REGISTER_PROCESS.hasReadNoviceRideInstruction &&
-      !coreInfo.NOVICE_CHECK_LIST_PROCESS,
   );
   return {
     noviceChecklistFinishStatus,
     noviceChecklistProcess,
     isNoviceChecklistProcessLoading: coreInfo === undefined,
     isNoviceChecklistProcessUpdating: isSaving,
-    /** The rider has lessons to do, but no record yet that could hold them: finishing one would write nothing. */
-    isRecordMissing,
+    /** Without a record finishing a lesson writes nothing. */
+    hasRecord: coreInfo?.NOVICE_CHECK_LIST_PROCESS !== undefined,
+    /** For riders who have lessons to do. The others get none. */
+    createMissingRecord,
   };
 }

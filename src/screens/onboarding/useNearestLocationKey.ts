@@ -1,4 +1,5 @@
 import { useEffect, useMemo, useState } from 'react';
+import { isAwaited } from '@/hooks/queries/locations';
 import { useLocationSettings, useWarningSection } from '@/hooks/queries/queryHooks';
 import { useGeoLocation } from '@/hooks/queries/userQueryHooks';
 import { getNearestLocation } from '@/utils/geo';
@@ -7,8 +8,7 @@ import { getNearestLocation } from '@/utils/geo';
 export function useNearestLocationKey() {
   const settings = useLocationSettings();
   const position = useGeoLocation();
-  // The settings' placeholder passes for an answer.
-  const isLoading = !settings.isFetched || position.isLoading;
+  const isLoading = isAwaited(settings) || position.isLoading;
   const coords = position.data?.coords;
   const locations = settings.data;
   return useMemo(() => {

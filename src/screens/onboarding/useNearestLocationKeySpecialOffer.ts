@@ -1,4 +1,5 @@
 import { useMemo } from 'react';
+import { isAwaited } from '@/hooks/queries/locations';
 import { useLocationSettings } from '@/hooks/queries/queryHooks';
 import { useGeoLocation } from '@/hooks/queries/userQueryHooks';
 import type { LocationSettings } from '@/models/records/option';
@@ -17,8 +18,7 @@ export function nearestSpecialOffer(position: Coordinate, settings: LocationSett
 export function useNearestLocationKeySpecialOffer() {
   const settings = useLocationSettings();
   const position = useGeoLocation();
-  // The settings' placeholder passes for an answer.
-  const isLoading = !settings.isFetched || position.isLoading;
+  const isLoading = isAwaited(settings) || position.isLoading;
   const coords = position.data?.coords;
   const locations = settings.data;
   const nearest = useMemo(

@@ -4,7 +4,7 @@ import { readEntry } from '@/api/queryClient';
 import { ScreenNames as S } from '@/constants/screenNames';
 import { useMachinesStore } from '@/stores/machinesStore';
 import { useUserStore } from '@/stores/userStore';
-import type { Answers } from '@/testing/fakeService';
+import { type Answers, noAnswer } from '@/testing/fakeService';
 import { openScreen, press } from '@/testing/openScreen';
 import { AccountSettingScreen } from './AccountSettingScreen';
 
@@ -107,6 +107,16 @@ test('a deleted account leaves nothing on the phone', async () => {
   expect(useUserStore.getState().user.auth.accountId).toBeNull();
   expect(await new AccessTokenManager().get()).toBeFalsy();
   expect(moves).toEqual([[S.REGISTER_SCREEN]]);
+});
+
+test.each([
+  ['gone', { error: 'INVALID_TOKEN' }, [[S.REGISTER_SCREEN]]],
+  ['still there', { userId: me.id }, []],
+])('a deletion without an answer ends the session only when the account is %s', async (_, auth, expected) => {
+  const { moves } = await open({ [DELETE]: noAnswer(), 'GET accounts/auth/': auth });
+  await press('刪除帳號');
+  await press('確認');
+  expect(moves).toEqual(expected);
 });
 
 test('a refused deletion leaves the rider signed in', async () => {

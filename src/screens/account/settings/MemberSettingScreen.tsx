@@ -1,3 +1,4 @@
+import { Image, StyleSheet } from 'react-native';
 import { BUTTON_ID } from '@/components/buttonId';
 import { useLoadingWhile } from '@/components/loading/useLoadingModalEvent';
 import { SettingsPage, useSettingsHeader } from '@/components/SettingsPage';
@@ -10,10 +11,14 @@ import { animationForFade, slideAnimationFromLeft } from '@/navigation/transitio
 import { useAppNavigation } from '@/navigation/useAppNavigation';
 import { useMember } from '@/screens/account/useMember';
 import { AccountPassportApplyInfo } from '@/screens/passport/AccountPassportApplyInfo';
+import sparkles from '@/styles/images/icon_sparkles.png';
 import { AutoReturnRow } from './AutoReturnRow';
 
 const MOTORBIKE_TIP = '電動機車僅在特定場域提供，非所有站點皆可租借。';
 const AUTO_RETURN_TIP = '若車機在站點上並且在非臨停狀態持續一小時，則會自動幫您還車。此功能為 Beta 測試版。';
+
+/** Drawn, since not every browser has the sign in its fonts. */
+const Sparkles = () => <Image source={sparkles} accessibilityLabel="✨" style={styles.sparkles} />;
 
 export function MemberSettingScreen() {
   const { navigate, push, setOptions } = useAppNavigation();
@@ -56,7 +61,7 @@ export function MemberSettingScreen() {
       </SettingsSection>
       <SettingsSection title="騎乘資格" tip={MOTORBIKE_TIP}>
         <SettingsRow label="電動滑板車" value="符合資格" isVerified />
-        <SettingsRow label="電動機車" value="即將推出✨" />
+        <SettingsRow label="電動機車" value="即將推出" control={<Sparkles />} />
       </SettingsSection>
       <SettingsSection title="租借設定" tip={AUTO_RETURN_TIP}>
         <AutoReturnRow label="超時自動還車" />
@@ -69,3 +74,5 @@ export function MemberSettingScreen() {
     </SettingsPage>
   );
 }
+
+const styles = StyleSheet.create({ sparkles: { width: 16, height: 16 } });

@@ -7,6 +7,7 @@ import { useSelfSuspendPenalties } from '@/hooks/queries/userQueryHooks';
 import { SuspendedImposeCheckoutFields } from '@/models/checkout/planFields';
 import { routeTo, type ScreenProps } from '@/navigation/screenParams';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
+import { useLatest } from '@/utils/useLatest';
 import { CheckoutEntrance } from '../kit/CheckoutEntrance';
 import { CheckoutFrame } from '../kit/CheckoutFrame';
 import { usePaymentRun } from '../kit/usePaymentRun';
@@ -58,7 +59,7 @@ function FineCheckout({ fine, goBack }: { fine: Fine; goBack: () => void }) {
 export function SuspendedImposeFineCheckoutScreen({
   route: { params },
 }: ScreenProps<'SUSPENDED_IMPOSE_FINE_CHECKOUT_SCREEN'>) {
-  const { push, replace } = useAppNavigation();
+  const { push, reset } = useAppNavigation();
   const { fine: current, onRetry } = useFine(params.suspendedId);
   // As it was found: paying it here must lead to the receipt, not to the details.
   const found = useRef(current);
@@ -66,10 +67,14 @@ export function SuspendedImposeFineCheckoutScreen({
   const fine = found.current;
   const goToHistory = () => push(S.HISTORY_RECORD_SCREEN);
 
+  const latest = useLatest({ reset });
   const paidId = fine?.isPaid ? fine.id : null;
   useEffect(() => {
-    if (paidId !== null) replace(S.SUSPENDED_LOG_DETAILS_SCREEN, { suspendedId: paidId });
-  }, [paidId, replace]);
+    if (paidId === null) return;
+    // The way back must not lead through here again.
+    const details = routeTo(S.SUSPENDED_LOG_DETAILS_SCREEN, { suspendedId: paidId });
+    latest.current.reset({ routes: [routeTo(S.HISTORY_RECORD_SCREEN), details] });
+  }, [paidId]);
   if (paidId !== null) return null;
 
   return (

@@ -106,7 +106,6 @@ const answers = {
   'POST account-penalty/impose-fine/9': charging(true, () => ({})),
 };
 
-const PAID = S.SUCCESSFUL_PURCHASE_CONTRACT_SCREEN;
 const FAILED = S.FAILED_CHECKOUT_SCREEN;
 
 const Paying = <Receipt,>({ action }: { action: CheckoutAction<Receipt> }) => (
@@ -115,7 +114,10 @@ const Paying = <Receipt,>({ action }: { action: CheckoutAction<Receipt> }) => (
     header={{ title: '購買', faq: 'CONTRACT' }}
     fields={[]}
     confirm={{ text: '付款', payload: {} }}
-    next={{ paid: () => routeTo(PAID), refused: () => routeTo(FAILED) }}
+    next={{
+      paid: (receipt) => routeTo(S.SUCCESSFUL_PURCHASE_CONTRACT_SCREEN, { userContract: receipt as never }),
+      refused: () => routeTo(FAILED),
+    }}
   />
 );
 

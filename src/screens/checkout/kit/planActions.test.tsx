@@ -67,7 +67,7 @@ test('a plan is bought by the method chosen, and renews by the one stored', asyn
 });
 
 describe('the next period', () => {
-  const currentUserContract = new UserContract({ id: 3 });
+  const currentUserContract = new UserContract({ id: 3, isActive: true });
   const paymentInfo = { currentUserContract, upcomingContract: CONTRACT, opt };
   const planOf = (details: object) => new UserRidePlan({ ridePlan: new RidePlan({ details }) });
   const upgrade =

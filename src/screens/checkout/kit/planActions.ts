@@ -1,6 +1,7 @@
 import { readEntry } from '@/api/queryClient';
 import { PAYMENT_METHODS } from '@/constants/app';
 import {
+  useEndPauseAfterPurchase,
   usePauseUserContract,
   usePurchaseContract,
   usePurchaseContractByLinePay,
@@ -10,11 +11,11 @@ import {
   useUpgradeMonthlyContract,
 } from '@/hooks/mutations/machineContractMutationHooks';
 import { type Payment, paymentOf } from '@/hooks/mutations/payment';
-import { useCancelPausingUserContract } from '@/hooks/plan/useCancelPausingUserContract';
 import { useNextRunOrAutoRenewUserContract } from '@/hooks/plan/useNextRunOrAutoRenewUserContract';
 import { usePausingUserContract } from '@/hooks/plan/usePausingUserContract';
 import { useRidePlanStoreWithEffectContract } from '@/hooks/plan/useRidePlanStoreWithEffectContract';
 import type { EffectContract } from '@/hooks/queries/effectContract';
+import { forgetPlanLeftToBuy } from '@/hooks/queries/planLeftToBuy';
 import { useCanPurchaseContract } from '@/hooks/queries/queryHooks';
 import { useEffectContract, useOriginUserPaymentMethod, useUserContracts } from '@/hooks/queries/userQueryHooks';
 import { newestFirst } from '@/models/period';
@@ -65,7 +66,7 @@ export function usePurchaseContractCheckoutAction({ contractId, opt }: PurchaseI
   const { mutateAsync: payByCard } = usePurchaseContract();
   const { mutateAsync: payByLinePay } = usePurchaseContractByLinePay();
   const { data: storedMethod } = useOriginUserPaymentMethod(useUserStore(({ user }) => user.id));
-  const { handleCancelPausingUserContract: endPause } = useCancelPausingUserContract();
+  const { mutateAsync: endPause } = useEndPauseAfterPurchase();
 
   return usePaymentRun<PurchaseContractReply>({
     subject: `contract/${contractId}`,
@@ -118,7 +119,7 @@ type NextPeriodOptions = PurchaseOptions & { billCost?: number };
 
 /** Refused before anything is sent, where the rider may not buy the contract. */
 const assertMayPurchase = (contractId: number) => async () => {
-  await useCanPurchaseContract.fetch(contractId);
+  await useCanPurchaseContract.fetchAfresh(contractId);
   return undefined;
 };
 
@@ -137,7 +138,7 @@ export function useUpgradeContractAction({ activatedUserRidePlan, plans, payment
   const { currentUserContract, upcomingContract, opt } = paymentInfo;
   const { mutateAsync: replaceOldRent } = useUpgradeDeprecatedContract();
   const { mutateAsync: reserve } = useUpgradeMonthlyContract({ plans });
-  const { handleCancelPausingUserContract: endPause } = useCancelPausingUserContract();
+  const { mutateAsync: endPause } = useEndPauseAfterPurchase();
   const bought = useBoughtContract(upcomingContract.id);
   // After a refused card the old rent has ended already, and only the purchase is left.
   const isOldRent = !activatedUserRidePlan || activatedUserRidePlan.ridePlan.isDeprecatedRidePlan;
@@ -150,7 +151,12 @@ export function useUpgradeContractAction({ activatedUserRidePlan, plans, payment
         prepare,
         ...bought,
         send: async () =>
-          withReceipt(await paymentOf(replaceOldRent(paymentInfo)), ({ createdUserContract }) => createdUserContract),
+          withReceipt(
+            await paymentOf(replaceOldRent({ ...paymentInfo, periodEnd: activatedUserRidePlan?.endDate })),
+            ({ createdUserContract }) => createdUserContract,
+          ),
+        // Also of a purchase that went through without an answer.
+        afterwards: forgetPlanLeftToBuy,
       }
     : {
         subject: `renewal/${upcomingContract.id}`,

@@ -73,7 +73,8 @@ export function PaySettingScreen() {
   const [dialog, setDialog] = useState<'refusal' | 'deletion' | null>(null);
   const closeDialog = () => setDialog(null);
   const { toast, tell } = useNotices();
-  const deleteCard = useDeleteSelectedCard(tell);
+  const { deleteSelectedCard, isDeleting } = useDeleteSelectedCard(tell);
+  useLoadingWhile(isDeleting);
 
   useEffect(() => {
     void reloadCards();
@@ -151,7 +152,7 @@ export function PaySettingScreen() {
         onCancel={closeDialog}
         onConfirm={() => {
           closeDialog();
-          if (card?.id) void deleteCard(card.id);
+          if (card?.id) void deleteSelectedCard(card.id);
         }}
       />
       <ToastView ref={toast} position={ToastView.PositionEnum.CENTER} />

@@ -34,7 +34,7 @@ type LinePayProps = { disabled?: boolean; currentPaymentMethod?: PaymentMethod |
 
 export function LinePayPaymentMethod({ disabled = false, currentPaymentMethod, onPress = () => {} }: LinePayProps) {
   return (
-    <View>
+    <View style={styles.band}>
       {disabled && <Text style={styles.tip}>提醒您，目前套用的方案無法使用 Line Pay 付款。</Text>}
       <TrackedButton
         id={BUTTON_ID.MAIN.SELECT(PAYMENT_METHODS.LINE_PAY)}
@@ -144,6 +144,7 @@ export const SelectedInvoiceInfo = ({
 );
 
 const styles = StyleSheet.create({
+  band: { backgroundColor: Colors.WHITE },
   row: { paddingVertical: 16, paddingHorizontal: 20, backgroundColor: Colors.WHITE },
   withButtons: { flexDirection: 'row', alignItems: 'center', paddingRight: 12, backgroundColor: Colors.WHITE },
   choice: { flex: 1, paddingRight: 8 },

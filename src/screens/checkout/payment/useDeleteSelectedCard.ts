@@ -6,10 +6,10 @@ const isBound = (cardId: number) => useUserStore.getState().user.userCards.some(
 
 /** Deletes the card that is charged. `tell` gets the words for each step. */
 export function useDeleteSelectedCard(tell: (text: string) => void) {
-  const { mutateAsync: deleteCard } = useDeleteUserCards();
+  const { mutateAsync: deleteCard, isLoading: isDeleting } = useDeleteUserCards();
   const { mutateAsync: saveProfile } = useUpdateUserProfile();
 
-  return async (cardId: number) => {
+  const deleteSelectedCard = async (cardId: number) => {
     try {
       await deleteCard(cardId);
     } catch {
@@ -27,4 +27,5 @@ export function useDeleteSelectedCard(tell: (text: string) => void) {
       () => tell('更新失敗'),
     );
   };
+  return { deleteSelectedCard, isDeleting };
 }

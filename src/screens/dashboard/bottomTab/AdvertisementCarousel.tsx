@@ -15,7 +15,7 @@ const PICTURE_SIZE = { width: 335, height: 100 };
 const TURN_MS = 3000;
 
 /** Those that are due now, for where the rider is. Without a place none that are meant for one. */
-export function advertisementsAt(
+function advertisementsAt(
   place: Coordinate | undefined,
   advertisements: readonly AdvertisementRecord[],
   locations: LocationSettings,

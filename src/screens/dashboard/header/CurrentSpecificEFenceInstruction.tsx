@@ -24,8 +24,8 @@ const styles = StyleSheet.create({
     width: '100%',
     flexDirection: 'row',
     alignItems: 'center',
-    gap: 12,
-    // Clear of the status bar, and of the menu button.
+    // Clear of the status bar; the texts also of the menu button.
+    gap: 22,
     paddingTop: 50,
     paddingBottom: 12,
     paddingHorizontal: 20,

@@ -27,10 +27,10 @@ const styles = StyleSheet.create({
     width: '80%',
     flexDirection: 'row',
     alignItems: 'center',
-    gap: 8,
+    // So little that the longest name stays on one line of the smallest phones.
+    gap: 4,
     marginTop: 6,
-    paddingVertical: 6,
-    paddingHorizontal: 12,
+    padding: 6,
     borderRadius: 10,
     boxShadow: `0px 2px 8px ${Colors.PRIMARY_2_OPACITY30}`,
   },

@@ -87,6 +87,8 @@ export const DashboardMap = memo(function DashboardMap({
     const { selected: shown, zoomLevel: level } = station.current;
     if (!selectedKey || !shown) return;
     const { latitude, longitude } = shown;
+    // The search finds stations without a place too, and phones crash on these.
+    if (!Number.isFinite(latitude) || !Number.isFinite(longitude)) return;
     moveTo({ center: { latitude, longitude }, ...(level !== LEVEL_0 && { zoom: LEVEL_INITIAL_ZOOM }) });
   }, [selectedKey, moveTo]);
 

@@ -2,6 +2,7 @@ import { useCallback, useEffect, useMemo, useState } from 'react';
 import { Animated, Image, type ImageSourcePropType, Platform, ScrollView, StyleSheet, View } from 'react-native';
 import { BUTTON_ID } from '@/components/buttonId';
 import { Modal } from '@/components/Modal';
+import { HOME_BAR_HEIGHT } from '@/components/ScreenHeader';
 import { Text } from '@/components/Text';
 import { TrackedButton } from '@/components/TrackedButton';
 import { MENU_WIDTH } from '@/constants/hints';
@@ -23,7 +24,8 @@ import notificationIcon from '@/styles/images/Button/icon_notification.png';
 import ravoIcon from '@/styles/images/Button/icon_ravo.png';
 import planIcon from '@/styles/images/Button/icon_ride_plan.png';
 import { Typography } from '@/styles/typography';
-import { JobRecordEvent, useRegisterChecklist } from '../standIns';
+import { useRegisterChecklist } from '../../onboarding/checklist/useRegisterChecklist';
+import { JobRecordEvent } from '../standIns';
 import { passportShortNameOf } from './passportShortName';
 import { planLineOf } from './planLine';
 import { UserInfo } from './UserInfo';
@@ -175,6 +177,12 @@ const styles = StyleSheet.create({
     fontWeight: '500',
   },
   subtitle: { ...Typography.caption2, color: Colors.TEXT_GRAY_1 },
-  bottom: { height: 60, alignItems: 'center', justifyContent: 'center', backgroundColor: Colors.LIGHT_GREEN_6 },
+  bottom: {
+    height: 60,
+    marginBottom: HOME_BAR_HEIGHT,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: Colors.LIGHT_GREEN_6,
+  },
   bottomText: { ...Typography.text, color: Colors.PRIMARY_2, fontWeight: '500' },
 });

@@ -154,6 +154,7 @@ const styles = StyleSheet.create({
     paddingRight: 12,
     color: Colors.TEXT_BLACK,
     // Browsers frame what is being typed into.
+    outlineStyle: 'solid',
     outlineWidth: 0,
   },
   found: { position: 'absolute', top: MAP_TOP + BAR_HEIGHT + 8, width: '90%' },

@@ -25,7 +25,7 @@ const CLOSED = -1;
 export type Booking = { type: MachineType; engineLicenseNumber: string };
 
 /** The fullest battery first. */
-export const machinesToRent = (station: Station) =>
+const machinesToRent = (station: Station) =>
   [...machinesAt(station)].sort((one, other) => (other.power ?? 0) - (one.power ?? 0));
 
 const orInitial = (place: Partial<Coordinate> | undefined): Coordinate => ({

@@ -2,7 +2,7 @@
 export type Unread = 'LOADING' | 'FAILED';
 
 export type ChecklistFacts = {
-  hasAccount: boolean;
+  hasAccount: boolean | 'LOADING';
   hasRiddenScooter: boolean | Unread;
   isPaymentOpen: boolean | Unread;
   areLessonsOpen: boolean | Unread;
@@ -18,7 +18,7 @@ export function checklistStateOf({ hasAccount, hasRiddenScooter, ...tasks }: Che
   // An offer that can't be read holds nobody up.
   const isPassportOpen = tasks.isPassportOpen === 'FAILED' ? false : tasks.isPassportOpen;
   const open = [tasks.isPaymentOpen, tasks.areLessonsOpen, isPassportOpen];
-  const facts = [hasRiddenScooter, ...open];
+  const facts = [hasAccount, hasRiddenScooter, ...open];
   if (facts.includes('LOADING')) return 'LOADING';
   if (open.every((isOpen) => isOpen === false)) return 'NOT_NEEDED';
   return facts.includes('FAILED') ? 'FAILED' : 'NEEDED';

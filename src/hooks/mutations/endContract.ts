@@ -1,0 +1,38 @@
+import { ErrorRecord, refusalCode } from '@/api/errorRecord';
+import { nestApi } from '@/api/nestApi';
+import { useUserContracts } from '@/hooks/queries/plans';
+import type { TerminationOptions } from '@/models/records/contract';
+import { UserContract } from '@/models/userContract';
+import { replyOf } from './replies';
+
+/** Why a chain went no further than its first contract. `error`: the service's code, where it gave one. */
+export type ContractKept = { error: string; isContractKept: true };
+
+export const isContractKept = (reason: unknown): reason is ContractKept =>
+  (reason as Partial<ContractKept> | null | undefined)?.isContractKept === true;
+
+/** Whether the service has ended it. Null: it doesn't say. */
+async function hasEnded(userContractId: number) {
+  const owned = await useUserContracts.fetchAfresh().catch(() => null);
+  const record = owned?.find(({ id }) => id === userContractId);
+  return record ? !record.isActive || new UserContract(record).isActivateLogsExist('terminated') : null;
+}
+
+/**
+ * Ends a contract, once: an ended one answers a second ending with an error, and an ending without an answer may have
+ * been done. So after any failure the contract itself tells. Part of a write, which asks for its rider afterwards.
+ * Where the contract surely stands, the error's `data` is a `ContractKept`.
+ */
+export async function endContract(userContractId: number, options: TerminationOptions) {
+  try {
+    const reply = await replyOf(nestApi.terminationUserContract(userContractId, options));
+    if (!reply?.terminatedUserContract) throw new ErrorRecord(reply?.error ?? '');
+  } catch (error) {
+    const isOver = await hasEnded(userContractId);
+    if (isOver) return;
+    const code = refusalCode(error);
+    // Neither a refusal nor a contract that can be read: nobody knows.
+    if (isOver === null && code === null) throw error;
+    throw new ErrorRecord({ error: code ?? 'REFUSED', isContractKept: true } satisfies ContractKept);
+  }
+}

@@ -1,0 +1,28 @@
+import { StyleSheet } from 'react-native';
+import { Colors } from '@/styles/colors';
+import { Typography } from '@/styles/typography';
+
+export type StepProps = {
+  /** The step is done. */
+  onNextTutorial?: () => void;
+  onPrevTutorial?: () => void;
+};
+
+export const HINT_PICTURE = { width: 80, height: 43 };
+
+export const stepStyles = StyleSheet.create({
+  // What slides or lies beside the picture must not widen the page.
+  step: { width: '100%', alignItems: 'center', overflow: 'hidden' },
+  whole: { position: 'absolute', width: '100%', height: '100%' },
+  unseen: { opacity: 0 },
+  success: {
+    ...Typography.largeTitle,
+    paddingHorizontal: 12,
+    borderRadius: 8,
+    overflow: 'hidden',
+    // It lies on the picture.
+    backgroundColor: Colors.WHITE,
+    color: Colors.PRIMARY_2,
+    fontWeight: '700',
+  },
+});

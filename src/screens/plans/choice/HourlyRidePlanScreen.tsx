@@ -1,0 +1,112 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { BUTTON_ID } from '@/components/buttonId';
+import { ConfirmModal } from '@/components/dialogs/ConfirmModal';
+import { LoadFailed } from '@/components/LoadFailed';
+import { useLoadingWhile } from '@/components/loading/useLoadingModalEvent';
+import { PrimaryButton } from '@/components/PrimaryButton';
+import { Text } from '@/components/Text';
+import { TrackedButton } from '@/components/TrackedButton';
+import { ScreenNames } from '@/constants/screenNames';
+import { useNextRunOrAutoRenewUserContract } from '@/hooks/plan/useNextRunOrAutoRenewUserContract';
+import { useOfferedPlans } from '@/hooks/plan/useOfferedPlans';
+import { usePausingUserContract } from '@/hooks/plan/usePausingUserContract';
+import { useRidePlanStoreWithEffectContract } from '@/hooks/plan/useRidePlanStoreWithEffectContract';
+import type { NoParams } from '@/navigation/screenParams';
+import { useAppNavigation } from '@/navigation/useAppNavigation';
+import { Colors } from '@/styles/colors';
+import reminderBanner from '@/styles/images/RidePlan/hourly_pass_reminder_banner.png';
+import { Typography } from '@/styles/typography';
+import { PlanTypePage } from './PlanTypePage';
+import { HourlyRidePlanUsageTips } from './planTips';
+import { RidePlanOptions } from './RidePlanOptions';
+
+declare module '@/navigation/screenParams' {
+  interface ScreenParams {
+    INTRO_HOURLY_RIDE_PLAN_SCREEN: NoParams;
+  }
+}
+
+const REMINDER = ['購買『悠遊券』將自動套入優惠', '記得要在騎乘前購買'];
+
+/** Day passes, for riders who have just registered. */
+export function HourlyRidePlanScreen() {
+  const { push } = useAppNavigation();
+  const { data: plans, isLoading, onRetry } = useOfferedPlans('HOURLY');
+  const activated = useRidePlanStoreWithEffectContract((state) => state.activatedUserRidePlan);
+  const next = useNextRunOrAutoRenewUserContract();
+  const { pausingUserContract: pause } = usePausingUserContract();
+  const [selectedId, setSelectedId] = useState<number | null>(null);
+  const [isReminded, setIsReminded] = useState(false);
+  useLoadingWhile(isLoading);
+  const selected = plans.find(({ id }) => id === selectedId);
+
+  const footer = (
+    <>
+      <TrackedButton
+        render={PrimaryButton}
+        id={BUTTON_ID.MAIN.CONFIRM}
+        payload={{ contractId: selected?.contractToBuy.id }}
+        title="購買並套用 9 折"
+        width="90%"
+        disabled={!selected}
+        onPress={() =>
+          selected &&
+          push(ScreenNames.PURCHASE_CONTRACT_SCREEN, {
+            ridePlanId: selected.id,
+            contractId: selected.contractToBuy.id,
+          })
+        }
+      />
+      <TrackedButton id={BUTTON_ID.MAIN.CANCEL} hitSlop={12} onPress={() => setIsReminded(true)}>
+        <Text style={styles.link}>使用原價單次租借</Text>
+      </TrackedButton>
+    </>
+  );
+  return (
+    <>
+      <PlanTypePage ridePlanType="HOURLY" footer={footer}>
+        <HourlyRidePlanUsageTips />
+        {onRetry && (
+          <View style={styles.failed}>
+            <LoadFailed fit="card" what="方案資訊" onRetry={onRetry} />
+          </View>
+        )}
+        <RidePlanOptions
+          plans={plans}
+          ridePlanType="HOURLY"
+          own={{
+            activatedId: activated?.ridePlan.id,
+            nextId: next?.ridePlan?.id,
+            pausedContractId: pause.contractId,
+          }}
+          selectedId={selectedId}
+          onSelect={setSelectedId}
+        />
+      </PlanTypePage>
+      <ConfirmModal
+        type="PURCHASE_HOURLY_CONTRACT_HINT"
+        visible={isReminded}
+        bannerConfig={{ bannerImage: reminderBanner }}
+        noticeContent={
+          <View style={styles.reminder}>
+            {REMINDER.map((line) => (
+              <Text key={line} style={styles.line}>
+                {line}
+              </Text>
+            ))}
+          </View>
+        }
+        buttonContent="我了解"
+        onPress={() => push(ScreenNames.DASHBOARD_SCREEN)}
+      />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  link: { ...Typography.text, color: Colors.DARK_GREEN, fontWeight: '500', textDecorationLine: 'underline' },
+  failed: { width: '90%', alignSelf: 'center' },
+  reminder: { marginBottom: 30 },
+  line: { ...Typography.text, color: Colors.PRIMARY_2, textAlign: 'center' },
+});

@@ -1,0 +1,35 @@
+import type { ReactNode } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { HOME_BAR_HEIGHT } from '@/components/ScreenHeader';
+import { Colors } from '@/styles/colors';
+import { PlanTypeBanner } from './PlanTypeBanner';
+import type { PlanTypeOnSale } from './ridePlanTypes';
+
+type Props = { ridePlanType: PlanTypeOnSale; onGoBack?: () => void; children: ReactNode; footer: ReactNode };
+
+/** One kind of plan: what it is good for, what there is to choose, and the way on. */
+export const PlanTypePage = ({ ridePlanType, onGoBack, children, footer }: Props) => (
+  <View style={styles.page}>
+    <ScrollView style={styles.scroll} contentContainerStyle={styles.content}>
+      <PlanTypeBanner ridePlanType={ridePlanType} onGoBack={onGoBack} />
+      {children}
+    </ScrollView>
+    <View style={styles.footer}>{footer}</View>
+  </View>
+);
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: Colors.WHITE },
+  scroll: { flex: 1 },
+  content: { gap: 24, paddingBottom: 32 },
+  footer: {
+    minHeight: 120,
+    gap: 12,
+    paddingTop: 12,
+    paddingBottom: 12 + HOME_BAR_HEIGHT / 2,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: Colors.WHITE,
+    boxShadow: `0px -4px 10px ${Colors.PRIMARY_2_OPACITY30}`,
+  },
+});

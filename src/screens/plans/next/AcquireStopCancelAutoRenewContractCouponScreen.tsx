@@ -1,0 +1,92 @@
+import { BUTTON_ID } from '@/components/buttonId';
+import { CheckoutGate } from '@/components/CheckoutGate';
+import { useLoadingWhile } from '@/components/loading/useLoadingModalEvent';
+import { tellRider } from '@/components/tellRider';
+import { ScreenNames } from '@/constants/screenNames';
+import { useTakeStayCoupon } from '@/hooks/mutations/machineContractMutationHooks';
+import { useNextPeriodFacts } from '@/hooks/plan/useNextPeriodFacts';
+import { usePlanContracts } from '@/hooks/queries/queryHooks';
+import { showToast } from '@/hooks/useQueryErrorHandler';
+import type { NextRunUserContract } from '@/models/plan/nextRunUserContract';
+import type { ContractRecord, UserContractDetails } from '@/models/records/contract';
+import type { UserContract } from '@/models/userContract';
+import type { ScreenProps } from '@/navigation/screenParams';
+import { useAppNavigation } from '@/navigation/useAppNavigation';
+import banner from '@/styles/images/TerminationContract/gift_coupon_banner.png';
+import { parseJsonText } from '@/utils/jsonText';
+import { BannerPage } from '../BannerPage';
+import { type LeavingRequest, useHandleUserContract } from '../leaving/useHandleUserContract';
+import { startOfNextPeriod } from './startOfNextPeriod';
+import { type StayGift, useStayGift } from './useStayGift';
+
+declare module '@/navigation/screenParams' {
+  interface ScreenParams {
+    ACQUIRE_STOP_CANCEL_AUTO_RENEW_CONTRACT_COUPON_SCREEN: LeavingRequest;
+  }
+}
+
+const NOT_APPLIED = '目前沒有可套用的優惠，下期方案未變更';
+
+type Props = { gift: StayGift; next: NextRunUserContract; running: UserContract; request: LeavingRequest };
+
+function GiftOffer({ gift, next, running, request }: Props) {
+  const { push } = useAppNavigation();
+  const { data: plans = [] } = usePlanContracts();
+  const { mutateAsync: take, isLoading: isTaking } = useTakeStayCoupon();
+  const end = useHandleUserContract(request, null, { ignorePersuadeUserToStay: true });
+  // From the press to the end of the chain: nobody may end the renewal that is just getting its coupon.
+  const isBusy = isTaking || end.isLoading;
+  useLoadingWhile(isBusy);
+
+  const confirm = async () => {
+    try {
+      const { isApplied } = await take({
+        couponId: gift.coupon.id as number,
+        code: gift.code,
+        plans,
+        currentUserContract: running,
+        // That of the next period: a change of plan that was made before stays.
+        upcomingContract: next.contract as ContractRecord,
+      });
+      if (!isApplied) showToast(NOT_APPLIED);
+      push(ScreenNames.USER_COUPON_LIST_SCREEN);
+    } catch (error) {
+      tellRider(error);
+    }
+  };
+
+  const start = startOfNextPeriod(parseJsonText<UserContractDetails>(next.details, {}));
+  return (
+    <BannerPage
+      banner={banner}
+      titles={[`如果您留下，下個月可享 ${gift.coupon.description ?? ''} 優惠！`]}
+      texts={[start ? `當方案於 ${start} 續訂時，您將獲得此優惠。` : '當方案續訂時，您將獲得此優惠。']}
+      buttons={[
+        { id: BUTTON_ID.MAIN.CONFIRM, title: '領取優惠', isDisabled: isBusy, onPress: confirm },
+        {
+          id: BUTTON_ID.MAIN.CANCEL,
+          title: '結束方案',
+          isSecond: true,
+          isDisabled: isBusy,
+          onPress: end.handleUserContract,
+        },
+      ]}
+    />
+  );
+}
+
+/** Offers riders who leave a coupon for the next period. Without one there is nothing to offer. */
+export function AcquireStopCancelAutoRenewContractCouponScreen({
+  route: { params: request = {} },
+}: ScreenProps<'ACQUIRE_STOP_CANCEL_AUTO_RENEW_CONTRACT_COUPON_SCREEN'>) {
+  const { facts, onRetry } = useNextPeriodFacts();
+  const { gift, onRetry: reloadGift } = useStayGift();
+  const subject = facts && gift !== undefined ? gift && { ...facts, gift } : undefined;
+  return (
+    <CheckoutGate subject={subject} onRetry={onRetry ?? reloadGift}>
+      {({ next, running, gift: offered }) =>
+        next && running && <GiftOffer gift={offered} next={next} running={running} request={request} />
+      }
+    </CheckoutGate>
+  );
+}

@@ -1,0 +1,125 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { BUTTON_ID } from '@/components/buttonId';
+import { CheckoutGate } from '@/components/CheckoutGate';
+import { useLoadingWhile } from '@/components/loading/useLoadingModalEvent';
+import { Text } from '@/components/Text';
+import { TrackedButton } from '@/components/TrackedButton';
+import { tellRider } from '@/components/tellRider';
+import { ScreenNames } from '@/constants/screenNames';
+import { usePauseUserContract } from '@/hooks/mutations/machineContractMutationHooks';
+import { useNextPeriodFacts } from '@/hooks/plan/useNextPeriodFacts';
+import type { UserContract } from '@/models/userContract';
+import type { ScreenProps } from '@/navigation/screenParams';
+import { useAppNavigation } from '@/navigation/useAppNavigation';
+import { Colors } from '@/styles/colors';
+import banner from '@/styles/images/TerminationContract/pause_contract_banner.png';
+import { Typography } from '@/styles/typography';
+import { DateClass } from '@/utils/date';
+import { BannerPage } from '../BannerPage';
+import { type LeavingRequest, useHandleUserContract } from '../leaving/useHandleUserContract';
+import { RadioRing } from '../RadioRing';
+
+declare module '@/navigation/screenParams' {
+  interface ScreenParams {
+    PAUSE_CONTRACT_SCREEN: LeavingRequest;
+  }
+}
+
+const PERIODS = [1, 2];
+const UNFINISHED = '自動續約已取消，但暫停尚未完成，請再按一次「暫停方案」。';
+
+/** The day on which a paused plan goes on, as a text: it begins at midnight. */
+export const resumeDateOf = (endDate: string, months: number) =>
+  new DateClass(new DateClass(endDate).add('month', months)).YMD;
+
+function PauseOffer({ running, request }: { running: UserContract; request: LeavingRequest }) {
+  const { push } = useAppNavigation();
+  const { mutateAsync: pause, isLoading: isPausing } = usePauseUserContract();
+  const decline = useHandleUserContract(request, null, { ignorePersuadeUserToStay: true });
+  const [months, setMonths] = useState(1);
+  const [isUnfinished, setIsUnfinished] = useState(false);
+  const isBusy = isPausing || decline.isLoading;
+  useLoadingWhile(isBusy);
+
+  const endDate = new DateClass(running.endTime).YMD;
+  const resumeDate = resumeDateOf(endDate, months);
+
+  const confirm = async () => {
+    try {
+      await pause({
+        // Only what is left: an earlier try may have cancelled the renewal already.
+        userContactId: running.isAutoRenewCanceled ? null : running.id,
+        pauseContractId: running.contractId as number,
+        nextRenewUserContractTime: resumeDate,
+      });
+      push(ScreenNames.SUCCESSFUL_HANDLED_CONTRACT_SCREEN, { pauseUserContract: true, pauseUntilAt: resumeDate });
+    } catch (error) {
+      setIsUnfinished(!!running.isAutoRenewCanceled);
+      tellRider(error);
+    }
+  };
+
+  return (
+    <BannerPage
+      banner={banner}
+      titles={['要暫停一段時間嗎？']}
+      texts={[`方案會在您的帳單週期 ${endDate} 結束時暫停，在期間我們不會向您收費。`]}
+      footnote={`會在您於 ${resumeDate} 的恢復方案間向您收取費用`}
+      buttons={[
+        { id: BUTTON_ID.MAIN.CONFIRM, title: '暫停方案', isDisabled: isBusy, onPress: confirm },
+        {
+          id: BUTTON_ID.MAIN.CANCEL,
+          title: '不用了',
+          isSecond: true,
+          isDisabled: isBusy,
+          onPress: decline.handleUserContract,
+        },
+      ]}
+    >
+      {isUnfinished && <Text style={styles.notice}>{UNFINISHED}</Text>}
+      <View role="radiogroup">
+        {PERIODS.map((period) => (
+          <TrackedButton
+            key={period}
+            id={BUTTON_ID.MAIN.SELECT(`pause_contract_period_${period}`)}
+            accessibilityRole="radio"
+            accessibilityState={{ checked: period === months }}
+            hitSlop={0}
+            style={styles.row}
+            onPress={() => setMonths(period)}
+          >
+            <RadioRing isSelected={period === months} selectedColor={Colors.GREY} unselectedColor={Colors.GREY} />
+            <Text style={styles.label}>{`${period} 個月`}</Text>
+          </TrackedButton>
+        ))}
+      </View>
+    </BannerPage>
+  );
+}
+
+/** Offers riders who leave a pause of one or two months. */
+export function PauseContractScreen({ route: { params: request = {} } }: ScreenProps<'PAUSE_CONTRACT_SCREEN'>) {
+  const { facts, onRetry } = useNextPeriodFacts();
+  const running = facts && (facts.running?.endTime && facts.running.contractId ? facts.running : null);
+  return (
+    <CheckoutGate subject={running} onRetry={onRetry}>
+      {(known) => <PauseOffer running={known} request={request} />}
+    </CheckoutGate>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 52, paddingHorizontal: 20 },
+  label: { ...Typography.text, color: Colors.TEXT_BLACK },
+  notice: {
+    ...Typography.caption1,
+    marginHorizontal: 20,
+    marginBottom: 12,
+    padding: 12,
+    borderRadius: 8,
+    overflow: 'hidden',
+    color: Colors.WARN_ORANGE,
+    backgroundColor: Colors.WARN_ORANGE_BACKGROUND,
+  },
+});

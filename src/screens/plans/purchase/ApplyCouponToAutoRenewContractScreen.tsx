@@ -1,0 +1,98 @@
+import { CheckoutGate } from '@/components/CheckoutGate';
+import { ScreenNames as S } from '@/constants/screenNames';
+import { usePausingUserContract } from '@/hooks/plan/usePausingUserContract';
+import { usePlanState } from '@/hooks/plan/usePlanState';
+import { useRidePlanStoreWithEffectContract } from '@/hooks/plan/useRidePlanStoreWithEffectContract';
+import type { PlanWithContracts } from '@/models/records/contract';
+import { routeTo, type ScreenProps } from '@/navigation/screenParams';
+import { useAppNavigation } from '@/navigation/useAppNavigation';
+import { CheckoutEntrance } from '@/screens/checkout/kit/CheckoutEntrance';
+import { CheckoutFrame } from '@/screens/checkout/kit/CheckoutFrame';
+import { CheckoutViewModel } from '@/screens/checkout/kit/CheckoutViewModel';
+import type { UserCouponInput } from '@/screens/checkout/kit/useCheckoutUserCoupon';
+import type { CheckoutRoute } from '@/stores/checkoutContextStore';
+import { useGetEstimatePurchaseContractBill } from './estimates';
+import { type CataloguePlan, useCataloguePlan } from './useCataloguePlan';
+import { usePlanAmounts } from './usePlanAmounts';
+
+declare module '@/navigation/screenParams' {
+  interface ScreenParams {
+    APPLY_COUPON_TO_AUTO_RENEW_CONTRACT_SCREEN: {
+      /** Of the next period. */
+      contractId?: number | null;
+      ridePlanId?: number | null;
+      /** At first the one that is set already, then what the coupon list brings back. */
+      userCoupon?: UserCouponInput;
+    };
+  }
+}
+
+const { Fields, EstimateBill, useCheckoutAction } = CheckoutViewModel.create(
+  'APPLY_COUPON_TO_NEXT_AUTO_RENEW_CONTRACT_CHECKOUT',
+);
+
+type Props = { sold: CataloguePlan; plans: PlanWithContracts[]; route: CheckoutRoute; chosen: UserCouponInput };
+
+function RenewalCouponCheckout({ sold: { ridePlan, contract, bill }, plans, route, chosen }: Props) {
+  const { goBack } = useAppNavigation();
+  const { runningUserContract, activatedUserRidePlan } = useRidePlanStoreWithEffectContract();
+  const { userCoupon, billCost, coupons } = usePlanAmounts({
+    bill,
+    chosen,
+    route,
+    EstimateBill,
+    useProvider: useGetEstimatePurchaseContractBill,
+  });
+  const action = useCheckoutAction({
+    plans,
+    paymentInfo: { opt: { userCouponId: userCoupon?.id ?? undefined, billCost } },
+  });
+  const fields = new Fields({
+    currentUserContract: runningUserContract,
+    currentUserRidePlan: activatedUserRidePlan,
+    reserveContract: contract,
+    reserveRidePlan: ridePlan,
+    billCost,
+    ...coupons,
+  });
+
+  return (
+    <CheckoutFrame
+      action={action}
+      header={{ title: '套用方案優惠券', faq: 'CONTRACT', goBack }}
+      fields={fields.value}
+      confirm={{ text: '確認變更', payload: {} }}
+      next={{
+        paid: ({ createdUserContract }) =>
+          routeTo(S.SUCCESSFUL_UPGRADE_PURCHASE_CONTRACT_SCREEN, {
+            userContract: JSON.stringify(createdUserContract ?? {}),
+          }),
+        refused: (error) => routeTo(S.FAIL_PURCHASE_CONTRACT_SCREEN, { error, isFree: true }),
+      }}
+    />
+  );
+}
+
+/** The coupon of the next renewal, or of the period after a pause. Nothing is charged here. */
+export function ApplyCouponToAutoRenewContractScreen({
+  route: { name, params = {} },
+}: ScreenProps<'APPLY_COUPON_TO_AUTO_RENEW_CONTRACT_SCREEN'>) {
+  const { subject, plans, onRetry } = useCataloguePlan(params);
+  const planState = usePlanState();
+  const { isPausingUserContract, pausingUserContract } = usePausingUserContract();
+  const isKnown = planState.kind !== 'UNKNOWN' && planState.kind !== 'FAILED';
+  const contractId = isPausingUserContract ? pausingUserContract.contractId : params.contractId;
+  return (
+    <CheckoutGate
+      // A paused rider looks unpaused until then, and the coupon would be set for a renewal that doesn't come.
+      subject={subject && !isKnown ? undefined : subject}
+      onRetry={onRetry || (planState.kind === 'FAILED' && planState.reload)}
+    >
+      {(sold) => (
+        <CheckoutEntrance subject={`renewalCoupon/${contractId}`}>
+          <RenewalCouponCheckout sold={sold} plans={plans} route={{ name, params }} chosen={params.userCoupon} />
+        </CheckoutEntrance>
+      )}
+    </CheckoutGate>
+  );
+}

@@ -1,0 +1,99 @@
+import { CheckoutGate } from '@/components/CheckoutGate';
+import { PAYMENT_METHODS } from '@/constants/app';
+import { ScreenNames as S } from '@/constants/screenNames';
+import { useOriginUserPaymentMethod } from '@/hooks/queries/userQueryHooks';
+import { getLinePayResultRedirectUrl } from '@/models/checkout/paymentInfo';
+import { RidePlan } from '@/models/ridePlan';
+import { RIDE_PLAN_TYPE_MAP } from '@/models/ridePlanBilling';
+import { routeTo, type ScreenProps } from '@/navigation/screenParams';
+import { useAppNavigation } from '@/navigation/useAppNavigation';
+import { CheckoutEntrance } from '@/screens/checkout/kit/CheckoutEntrance';
+import { CheckoutFrame } from '@/screens/checkout/kit/CheckoutFrame';
+import { CheckoutViewModel } from '@/screens/checkout/kit/CheckoutViewModel';
+import { useTappayPrimeStore } from '@/screens/checkout/kit/estimates';
+import { usePurchaseContractCheckoutAction } from '@/screens/checkout/kit/planActions';
+import { useCheckoutMethod } from '@/screens/checkout/kit/useCheckoutMethod';
+import type { UserCouponInput } from '@/screens/checkout/kit/useCheckoutUserCoupon';
+import type { CheckoutRoute } from '@/stores/checkoutContextStore';
+import { useUserStore } from '@/stores/userStore';
+import { useGetEstimatePurchaseContractBill } from './estimates';
+import { type CataloguePlan, type PlanRoute, useCataloguePlan } from './useCataloguePlan';
+import { usePlanAmounts } from './usePlanAmounts';
+
+declare module '@/navigation/screenParams' {
+  interface ScreenParams {
+    /** `userCoupon`: the coupon list brings it back; without an id the rider wants none. */
+    PURCHASE_RIDE_PLAN_SCREEN: PlanRoute & { userCoupon?: UserCouponInput };
+  }
+}
+
+const { PURCHASE_HOURLY_CONTRACT_CHECKOUT, PURCHASE_MONTHLY_CONTRACT_CHECKOUT } = CheckoutViewModel.getTypes();
+
+const RENEWS_BY_CARD_ONLY =
+  '提醒您！您目前預設支付設定為 LINE Pay 支付，此預設將無法自動續約，請於購買完成後至選單中修改支付設定。';
+
+type Props = { sold: CataloguePlan; route: CheckoutRoute; chosen: UserCouponInput };
+
+function PlanCheckout({ sold: { ridePlan, contract, bill }, route, chosen }: Props) {
+  const { goBack } = useAppNavigation();
+  const { isHourlyRidePlan: isHourly } = new RidePlan(ridePlan);
+  const { data: storedMethod } = useOriginUserPaymentMethod(useUserStore(({ user }) => user.id));
+  const { method } = useCheckoutMethod('any');
+  const prime = useTappayPrimeStore({ enabled: method === PAYMENT_METHODS.LINE_PAY });
+  const { Fields, EstimateBill } = CheckoutViewModel.create(
+    isHourly ? PURCHASE_HOURLY_CONTRACT_CHECKOUT : PURCHASE_MONTHLY_CONTRACT_CHECKOUT,
+  );
+  const { userCoupon, billCost, coupons } = usePlanAmounts({
+    bill,
+    chosen,
+    route,
+    EstimateBill,
+    useProvider: useGetEstimatePurchaseContractBill,
+  });
+  const action = usePurchaseContractCheckoutAction({
+    contractId: contract.id,
+    opt: {
+      userCouponId: userCoupon?.id ?? undefined,
+      prime: prime.prime,
+      frontendRedirectUrl: getLinePayResultRedirectUrl(),
+    },
+  });
+
+  return (
+    <CheckoutFrame
+      action={action}
+      header={{ title: isHourly ? '購買悠遊券' : '購買方案', faq: 'CONTRACT', goBack }}
+      callout={!isHourly && storedMethod === PAYMENT_METHODS.LINE_PAY ? RENEWS_BY_CARD_ONLY : undefined}
+      fields={new Fields({ bill, billCost, ...coupons }).value}
+      confirm={{
+        text: `付款 ${billCost} 元`,
+        payload: {
+          source: 'purchase',
+          type: isHourly ? RIDE_PLAN_TYPE_MAP.HOURLY : RIDE_PLAN_TYPE_MAP.MONTHLY,
+          contractId: contract.id,
+          couponId: userCoupon?.coupon.id,
+        },
+      }}
+      prime={prime}
+      next={{
+        paid: ({ createdUserContract }) =>
+          routeTo(S.SUCCESSFUL_PURCHASE_CONTRACT_SCREEN, { userContract: createdUserContract ?? {} }),
+        refused: (error) => routeTo(S.FAIL_PURCHASE_CONTRACT_SCREEN, { error }),
+      }}
+    />
+  );
+}
+
+/** Sells a monthly plan or a day pass. */
+export function PurchaseContractScreen({ route: { name, params = {} } }: ScreenProps<'PURCHASE_RIDE_PLAN_SCREEN'>) {
+  const { subject, onRetry } = useCataloguePlan(params);
+  return (
+    <CheckoutGate subject={subject} onRetry={onRetry}>
+      {(sold) => (
+        <CheckoutEntrance subject={`contract/${sold.contract.id}`}>
+          <PlanCheckout sold={sold} route={{ name, params }} chosen={params.userCoupon as UserCouponInput} />
+        </CheckoutEntrance>
+      )}
+    </CheckoutGate>
+  );
+}

@@ -1,0 +1,33 @@
+import { ErrorRecord, refusalCode, UNHANDLED } from '@/api/errorRecord';
+import { SERVICE_FAILURE } from '@/components/tellRider';
+import { isContractKept } from '@/hooks/mutations/endContract';
+import { purchaseContractErrorTypes } from '@/hooks/queries/plans';
+import { refusalText } from '@/hooks/useQueryErrorHandler';
+import type { CanPurchaseReply } from '@/models/records/contract';
+
+/** What a payment run says of a plan that was not bought, or not changed. */
+type Reason = Partial<CanPurchaseReply> & { error?: unknown };
+
+type Facts = {
+  reason: unknown;
+  /** Something was to be charged. */
+  isCharge: boolean;
+  mobileNumber: string | null | undefined;
+};
+
+const CARD_REFUSED = '付款的信用卡失效，請變更付款方式如果還是付款失敗，請透過「回報問題」還車';
+
+function overLimitText({ purchaseRecords = {} }: Reason, mobileNumber: Facts['mobileNumber']) {
+  const records = Object.values(purchaseRecords);
+  const { email = '' } = records.find(({ count }) => count === 1) ?? records[0] ?? {};
+  return `您有相同手機 (${mobileNumber ?? ''}) 的帳號 Email ${email} 已購買過此限購一次方案。`;
+}
+
+/** Only a refused payment is put down to the card: whoever reads so pays again. */
+export function planFailureText({ reason, isCharge, mobileNumber }: Facts): string {
+  const { error, canPurchase, ...rest } = (reason ?? {}) as Reason;
+  if (error === purchaseContractErrorTypes.OVER_PURCHASE_LIMIT) return overLimitText(rest, mobileNumber);
+  if (error === UNHANDLED) return SERVICE_FAILURE.join('\n');
+  const wasPaymentSent = isCharge && canPurchase === undefined && !isContractKept(reason);
+  return wasPaymentSent ? CARD_REFUSED : refusalText(refusalCode(new ErrorRecord(reason)));
+}

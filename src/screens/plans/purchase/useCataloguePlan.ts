@@ -1,0 +1,31 @@
+import { useMemo } from 'react';
+import { usePlanContracts } from '@/hooks/queries/queryHooks';
+import { contractPaymentInfoFactory } from '@/models/plan/contractPaymentInfo';
+import type { CatalogueContract, PlanWithContracts } from '@/models/records/contract';
+
+export type PlanRoute = { ridePlanId: number; contractId: number };
+
+type Catalogue = readonly PlanWithContracts[] | undefined;
+
+/** A plan and the contract that sells it. Undefined: not loaded. Null: there is no such plan, or no such contract. */
+export function findCataloguePlan(
+  plans: Catalogue,
+  { ridePlanId, contractId }: { ridePlanId: unknown; contractId: unknown },
+): { ridePlan: PlanWithContracts; contract: CatalogueContract } | null | undefined {
+  if (!plans) return undefined;
+  const ridePlan = plans.find(({ id }) => id === ridePlanId);
+  const contract = ridePlan?.contracts.find(({ id }) => id === contractId);
+  return ridePlan && contract ? { ridePlan, contract } : null;
+}
+
+/** What a checkout sells: the plan, its contract, and the bill of the two. */
+export function useCataloguePlan({ ridePlanId, contractId }: { [Key in keyof PlanRoute]?: unknown }) {
+  const { data: plans, isError, refetch } = usePlanContracts();
+  const subject = useMemo(() => {
+    const found = findCataloguePlan(plans, { ridePlanId, contractId });
+    return found && { ...found, bill: contractPaymentInfoFactory(found.contract, found.ridePlan) };
+  }, [plans, ridePlanId, contractId]);
+  return { subject, plans: plans ?? [], onRetry: isError && (() => void refetch()) };
+}
+
+export type CataloguePlan = NonNullable<ReturnType<typeof useCataloguePlan>['subject']>;
