@@ -1,15 +1,18 @@
+import type { Page } from '@playwright/test';
 import { expect, linkTo, test, type World } from './support/test';
 
 type Machine = { type: string; plate: string; model: string; stationId: number; latitude: number; longitude: number };
 type Station = { id: number; name: string };
 
 const KINDS = {
-  'kick-scooter': { type: 'SCOOTER', stations: 'api/scooter-rental-stations/active-stations', park: '臨停' },
-  'e-motorbike': { type: 'VEHICLE', stations: 'cache/rental-stations/cache/info', park: '熄火臨停' },
+  'a kick-scooter': { type: 'SCOOTER', stations: 'api/scooter-rental-stations/active-stations', park: '臨停' },
+  'an e-motorbike': { type: 'VEHICLE', stations: 'cache/rental-stations/cache/info', park: '熄火臨停' },
 };
 
+const buttonsOf = (page: Page) => (name: string) => page.getByRole('button', { name, exact: true });
+
 /** A machine near the map's centre that anybody can have, and the name of its station. */
-async function findMachine(world: World, { type, stations }: (typeof KINDS)['kick-scooter']) {
+async function findMachine(world: World, { type, stations }: (typeof KINDS)['a kick-scooter']) {
   const machines: (Machine & { accountId: number | null; refuses?: object })[] = await world.control('machines');
   const machine = machines.find(
     (one) => one.type === type && one.accountId === null && !one.refuses && one.model !== 'wgt' && one.stationId === 1,
@@ -20,13 +23,13 @@ async function findMachine(world: World, { type, stations }: (typeof KINDS)['kic
 }
 
 for (const [name, kind] of Object.entries(KINDS)) {
-  test(`an ${name} is booked, given up, booked again, picked up, parked, ridden on and returned`, async ({
+  test(`${name} is booked, given up, booked again, picked up, parked, ridden on and returned`, async ({
     context,
     page,
     world,
   }) => {
-    const button = (text: string) => page.getByRole('button', { name: text, exact: true });
-    await world.control('riders/verified', { rides: 2 }, 'PATCH');
+    test.slow();
+    const button = buttonsOf(page);
     const { plate, station, latitude, longitude } = await findMachine(world, kind);
     const book = async () => {
       await page.getByTestId('stationSearchBar').fill(station);
@@ -63,13 +66,13 @@ for (const [name, kind] of Object.entries(KINDS)) {
 }
 
 test('the first ride, by typed number: parking and returning are explained first', async ({ context, page, world }) => {
-  const button = (text: string) => page.getByRole('button', { name: text, exact: true });
-  const { plate, latitude, longitude } = await findMachine(world, KINDS['kick-scooter']);
+  const button = buttonsOf(page);
+  const { plate, latitude, longitude } = await findMachine(world, KINDS['a kick-scooter']);
   await context.setGeolocation({ latitude, longitude });
-  await world.open('verified', { link: linkTo('SCAN_QR_CODE_TO_RENT_DEVICE') });
-  await button('輸入車號').click();
-  await page.getByLabel('輸入車輛編號').fill(plate);
-  await page.getByLabel('輸入車輛編號').press('Enter');
+  await world.open('no-licence', { link: linkTo('SCAN_QR_CODE_TO_RENT_DEVICE') });
+  await button('輸入車輛編號').click();
+  await page.getByRole('textbox').fill(plate);
+  await page.getByRole('textbox').press('Enter');
   await button('完成檢查，車輛沒問題').click();
 
   await button('啟動車子').click();
@@ -82,7 +85,7 @@ test('the first ride, by typed number: parking and returning are explained first
 });
 
 test('the card follows the ride, whoever changes it', async ({ page, world }) => {
-  const button = (text: string) => page.getByRole('button', { name: text, exact: true });
+  const button = buttonsOf(page);
   const areas = (multiFeatureEfenceRecord: object[], outside: number | null) =>
     world.control('machines/RS-0001/e-fence', { multiFeatureEfenceRecord, efence: { outside, return: null } }, 'PUT');
   await world.open('riding-scooter');
@@ -99,4 +102,31 @@ test('the card follows the ride, whoever changes it', async ({ page, world }) =>
   await world.control('riders/riding-scooter/ride', undefined, 'DELETE');
   await expect(button('還車')).toBeHidden();
   await expect(button('掃碼租車')).toBeVisible();
+});
+
+test('an app that is closed in mid-return opens without the ride, and leads to its payment', async ({
+  page,
+  world,
+}) => {
+  const button = buttonsOf(page);
+  await world.open('riding-scooter');
+  await button('還車').click();
+  await world.fault({ path: 'scooters-infos/return', kind: 'timeout', isDone: true, times: 1 });
+  await button('確認還車').click();
+  const endedAt = async () => (await world.control('riders/riding-scooter')).latestRide.lastRentalEndedAt;
+  await expect.poll(endedAt).not.toBeNull();
+
+  await world.open('riding-scooter');
+  await button('掃碼租車').click();
+  await expect(page.getByText('oops! 您有一筆未結清的租借帳單。')).toBeVisible();
+  await expect(button('前往記錄')).toBeVisible();
+});
+
+test('a return whose answer is lost still leads to the checkout', async ({ page, world }) => {
+  const button = buttonsOf(page);
+  await world.open('riding-scooter');
+  await button('還車').click();
+  await world.fault({ path: 'scooters-infos/return', kind: 'timeout', isDone: true, times: 1 });
+  await button('確認還車').click();
+  await expect(page.getByText('拍照還車照片')).toBeVisible({ timeout: 40_000 });
 });

@@ -9,6 +9,8 @@ export const PLAN_COUPON = 19;
 export const TOP_UP_COUPON = 21;
 /** Offered to riders who are about to leave their plan. */
 export const STAY_COUPON = { id: 20, code: 'STAY' };
+/** Its code is good for one rider. */
+export const PERSONAL_COUPON = { id: 22, code: 'FRIEND' };
 
 const coupon = (
   record: Pick<CouponRecord, 'id' | 'name'> & {
@@ -16,6 +18,7 @@ const coupon = (
     usable: Record<string, unknown>;
     code?: string;
     description?: string;
+    hasNoInformation?: true;
   },
 ): CouponRecord => ({
   id: record.id,
@@ -23,7 +26,7 @@ const coupon = (
   code: record.code ?? null,
   discount: json(record.discount),
   description: record.description ?? '',
-  attributes: json({ information: `## ${record.name}\n\n結帳時選擇即可折抵。` }),
+  attributes: record.hasNoInformation ? '{}' : json({ information: `## ${record.name}\n\n結帳時選擇即可折抵。` }),
   details: '{}',
   usableConditions: json([[record.usable]]),
   price: null,
@@ -50,7 +53,13 @@ export const coupons: CouponRecord[] = [
     usable: { forScooterRental: true },
     code: 'CAMPUS',
   }),
-  coupon({ id: 6, name: '站點費率券', discount: { ridePlanId: 2 }, usable: { forScooterRental: true } }),
+  coupon({
+    id: 6,
+    name: '站點費率券',
+    discount: { ridePlanId: 2 },
+    usable: { forScooterRental: true },
+    hasNoInformation: true,
+  }),
   coupon({
     id: PLAN_COUPON,
     name: '方案首月 8 折',
@@ -64,36 +73,55 @@ export const coupons: CouponRecord[] = [
     discount: { contractFirstMonthDiscount: 0.5 },
     usable: { forContractPurchase: true },
   }),
+  coupon({
+    ...PERSONAL_COUPON,
+    name: '朋友送的 9 折',
+    discount: { totalPriceDiscount: 0.9 },
+    usable: { forScooterRental: true },
+  }),
   coupon({ id: TOP_UP_COUPON, name: '加值 9 折', discount: { totalPriceDiscount: 0.9 }, usable: { forTopUp: true } }),
 ];
 
 export const couponByCode = (code: string) => coupons.find((candidate) => candidate.code === code.toUpperCase());
 
-export const shopOffers: LifeCircleAdvertisementRecord[] = [
+type Offer = Pick<LifeCircleAdvertisementRecord, 'id' | 'subject' | 'description' | 'locations' | 'isDeleted'> & {
+  attributes: object;
+};
+const dayFromNow = (days: number) => daysFromNow(days).slice(0, 10);
+const running = { startDate: dayFromNow(-10), endDate: dayFromNow(40) };
+
+const offers: Offer[] = [
   {
     id: 1,
     subject: '湖畔咖啡',
     description: '出示畫面即可使用。',
-    attributes: json({
-      type: 'REUSABLE',
-      startDate: daysFromNow(-10),
-      endDate: daysFromNow(40),
-      couponContent: '外帶飲品折 10 元',
-    }),
-    locations: '',
-    isDeleted: false,
+    attributes: { type: 'REUSABLE', ...running, couponContent: '外帶飲品折 **10 元**' },
   },
   {
     id: 2,
     subject: '轉角早餐',
-    description: '每人限用一次。',
-    attributes: json({
-      type: 'DISPOSABLE',
-      startDate: daysFromNow(-10),
-      endDate: daysFromNow(40),
-      couponContent: '蛋餅買一送一',
-    }),
+    description: '每人限用一次。\n\n- 平日 11:00 前\n- 不可外送',
+    attributes: { type: 'DISPOSABLE', ...running, couponContent: '蛋餅買一送一' },
     locations: 'hsinchu',
-    isDeleted: false,
   },
+  {
+    id: 3,
+    subject: '單車博物館',
+    attributes: { type: 'DISPOSABLE', ...running, couponContent: '憑頁面免費入場', ctaLink: 'https://example.com/' },
+  },
+  { id: 4, subject: '已結束的優惠', attributes: { startDate: dayFromNow(-10), endDate: dayFromNow(-1) } },
+  { id: 5, subject: '已撤下的優惠', attributes: running, isDeleted: true },
 ];
+
+/** `address` is that of the world, which serves the pictures too. */
+export const offersAt = (address: string): LifeCircleAdvertisementRecord[] =>
+  offers.map(({ attributes, ...offer }) => {
+    const coverSrc = `${address}pictures/street/${encodeURIComponent(offer.subject ?? '')}/1`;
+    return {
+      description: '',
+      locations: '',
+      isDeleted: false,
+      ...offer,
+      attributes: json({ coverSrc, ...attributes }),
+    };
+  });

@@ -1,8 +1,8 @@
 import type { AnnouncementRecord } from '@/models/records/announcement';
-import type { FlexibleMissionRecord } from '@/models/records/mission';
 import type { AdvertisementRecord, OptionRecord, OptionValues } from '@/models/records/option';
 import { HOME, NORTH_LAKE } from '../city/stations';
 import { daysFromNow, STAY_COUPON } from './coupons';
+import { missions } from './missions';
 import { LOCATION_KEY } from './places';
 import { PLANS_ON_OFFER } from './plans';
 
@@ -10,22 +10,6 @@ const option = <Name extends keyof OptionValues>(name: Name, value: OptionValues
   name,
   value: JSON.stringify(value),
 });
-
-const missions: FlexibleMissionRecord[] = [
-  {
-    id: 1,
-    availableConditions: [[]],
-    availableDuration: [daysFromNow(-60), daysFromNow(60)],
-    repeatTimes: 4,
-    durationDays: 7,
-    descAttrs: {
-      title: '每週連擊',
-      subtitle: '連續騎乘 3 天',
-      caption: '完成可得 10 咘幣',
-      description: '每天騎一趟。',
-    },
-  },
-];
 
 type Advertisement = Omit<AdvertisementRecord, 'imgSrc'>;
 const toPlans: Advertisement['target'] = { type: 'screen', screen: 'PURCHASE_RIDE_PLAN_SCREEN' };
@@ -51,11 +35,36 @@ const advertisements: Advertisement[] = [
   { name: '沒有去處', target: { type: 'screen', screen: 'NO_SUCH_SCREEN' }, sortNumber: 6 },
 ];
 
+/** In place of an empty list of coupons. */
+const couponAdvertisements: Advertisement[] = [
+  { name: '任務拿優惠', target: { type: 'screen', screen: 'SCOOTER_RENTAL_COMBO_MISSION_SCREEN' }, sortNumber: 1 },
+  {
+    name: '本地活動',
+    target: { type: 'link', url: 'https://example.com/' },
+    audiences: [[{ location: HOME.key }]],
+    sortNumber: 2,
+  },
+  {
+    name: '申請校園證',
+    target: { type: 'screen', screen: 'APPLY_PASSPORT_SCREEN' },
+    audiences: [[{ appliedPassport: false }]],
+    sortNumber: 3,
+  },
+];
+
+const withPictures = (address: string, ones: Advertisement[]): AdvertisementRecord[] =>
+  ones.map((one) => ({ ...one, imgSrc: `${address}pictures/banner/${encodeURIComponent(one.name)}` }));
+
 /** `address` is that of the world, which serves the pictures too. */
 export const optionsAt = (address: string): OptionRecord[] => [
+  option('advertisements', withPictures(address, advertisements)),
+  option('coupon_advertisements', withPictures(address, couponAdvertisements)),
   option(
-    'advertisements',
-    advertisements.map((one) => ({ ...one, imgSrc: `${address}pictures/banner/${encodeURIComponent(one.name)}` })),
+    'flexible_missions',
+    missions.map((mission) => ({
+      ...mission,
+      descAttrs: { ...mission.descAttrs, iconUrl: `${address}pictures/street/${mission.id}/0` },
+    })),
   ),
   ...options,
 ];
@@ -87,8 +96,6 @@ const options: OptionRecord[] = [
   ]),
   option('new_student_or_staff_coupon_gift', { couponId: 5, couponCode: 'CAMPUS' }),
   option('new_tourist_coupon_gift', { couponId: 4, couponCode: 'WELCOME' }),
-  option('flexible_missions', missions),
-  option('coupon_advertisements', []),
   option('area_contract_mapping', {
     default: PLANS_ON_OFFER,
     [LOCATION_KEY]: PLANS_ON_OFFER,

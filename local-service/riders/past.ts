@@ -1,4 +1,4 @@
-import { coupons, daysFromNow } from '../catalogue/coupons';
+import { coupons, daysFromNow, PERSONAL_COUPON } from '../catalogue/coupons';
 import { streetPicture } from '../catalogue/pictures';
 import type { Machine } from '../city/machines';
 import { newId } from '../ids';
@@ -78,9 +78,12 @@ export function addPastRides(world: World, rider: Rider, count: number) {
   }
 }
 
+/** Nobody has the one that is for one rider. */
+const common = coupons.filter(({ id }) => id !== PERSONAL_COUPON.id);
+
 export function addCoupons(world: World, rider: Rider, count: number) {
   for (let index = 0; index < count; index += 1) {
-    const coupon = coupons[index % coupons.length];
+    const coupon = common[index % common.length];
     if (!coupon) return;
     rider.coupons.push({
       id: newId(world),

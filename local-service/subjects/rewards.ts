@@ -7,59 +7,42 @@ import type {
   UserCouponRecord,
 } from '@/models/records/coupon';
 import type { ComboStatusReply, UserFlexibleMissionRecord } from '@/models/records/mission';
-import { couponByCode, coupons, daysFromNow, shopOffers } from '../catalogue/coupons';
-import { numberParam, type ServiceContext, signedIn, subject } from '../context';
+import { couponByCode, coupons, offersAt, PERSONAL_COUPON } from '../catalogue/coupons';
+import { numberParam, type ServiceContext, signedIn, subject, worldAddress } from '../context';
 import { newId } from '../ids';
+import { claimMission, comboOf, giveCoupon, syncMissions } from '../riders/missions';
+import type { Rider } from '../riders/rider';
 
 export const rewards = subject();
 
-const DAY_MS = 86_400_000;
-const VALID_DAYS = 30;
-
 rewards.get('/coupons', (c) => c.json(coupons satisfies CouponRecord[]));
 rewards.get('/user-coupons/self', (c) => c.json(signedIn(c).coupons satisfies UserCouponRecord[]));
-rewards.get('/coupons/detect-code-type/:code', (c) => c.json({ isUserCoupon: false } satisfies CouponCodeTypeReply));
+const isPersonal = (code: string | undefined) => code?.toUpperCase() === PERSONAL_COUPON.code;
+rewards.get('/coupons/detect-code-type/:code', (c) =>
+  c.json({ isUserCoupon: isPersonal(c.req.param('code')) } satisfies CouponCodeTypeReply),
+);
 
-const acquire = (c: ServiceContext) => {
+const holds = (rider: Rider, id: number) => rider.coupons.filter(({ couponId }) => couponId === id).length;
+
+/** Each address knows its own codes only. */
+const acquire = (ofOneRider: boolean) => (c: ServiceContext) => {
+  const world = c.get('world');
   const rider = signedIn(c);
-  const coupon = couponByCode(c.req.param('code') ?? '');
+  const code = c.req.param('code') ?? '';
+  const coupon = isPersonal(code) === ofOneRider ? couponByCode(code) : undefined;
   if (!coupon) return c.json({ error: 'COUPON_NOT_FOUND' } satisfies ErrorReply);
-  const held = rider.coupons.filter(({ couponId }) => couponId === coupon.id).length;
-  if (held >= (coupon.perUserAmountLimitation ?? 1))
+  if (holds(rider, coupon.id) >= (coupon.perUserAmountLimitation ?? 1))
     return c.json({ error: 'OVER_PERUSER_COUNT' } satisfies ErrorReply);
-  const acquired: UserCouponRecord = {
-    id: newId(c.get('world')),
-    couponId: coupon.id,
-    isApplied: false,
-    usableStart: new Date().toISOString(),
-    usableEnd: daysFromNow(VALID_DAYS),
-    createdAt: new Date().toISOString(),
-  };
-  rider.coupons.push(acquired);
-  return c.json(acquired);
+  if (ofOneRider && world.riders.some((other) => holds(other, coupon.id) > 0))
+    return c.json({ error: 'ACQUIRED_BY_OTHERS' } satisfies ErrorReply);
+  return c.json(giveCoupon(world, rider, coupon.id) satisfies UserCouponRecord);
 };
-rewards.post('/coupons/acquire-by-code/:code', acquire);
-rewards.post('/user-coupons/acquire-by-code/:code', acquire);
+rewards.post('/coupons/acquire-by-code/:code', acquire(false));
+rewards.post('/user-coupons/acquire-by-code/:code', acquire(true));
 
-const dayOf = (at: number) => new Date(at).toLocaleDateString('sv', { timeZone: 'Asia/Taipei' });
-
-/** Rides on one day after another; a day without one costs one of that day's three points. */
 const combo = (withLogs: boolean) => (c: ServiceContext) => {
-  const ridden = new Set(signedIn(c).rides.map(({ startedAt }) => dayOf(startedAt)));
-  const from = Date.parse(`${c.req.param('from')?.slice(0, 10)}T00:00:00+08:00`);
-  const until = Math.min(Date.now(), Date.parse(`${c.req.param('until')?.slice(0, 10)}T23:59:59+08:00`));
-  const hpLogs: Record<string, number>[] = [];
-  let points = 0;
-  let current = 0;
-  let highest = 0;
-  for (let at = from; at <= until; at += DAY_MS) {
-    const isRidden = ridden.has(dayOf(at));
-    points = isRidden ? 3 : Math.max(0, points - 1);
-    if (isRidden) current += 1;
-    else if (!points) current = 0;
-    highest = Math.max(highest, current);
-    hpLogs.push({ [dayOf(at)]: points });
-  }
+  const day = (name: string) => (c.req.param(name) ?? '').slice(0, 10);
+  const { current, highest, points, hpLogs } = comboOf(signedIn(c), day('from'), day('until'));
   return c.json({
     lastCombo: current,
     maxCmobo: highest,
@@ -74,61 +57,26 @@ rewards.get('/user-flexible-mission/get-self', (c) =>
   c.json(signedIn(c).missions satisfies UserFlexibleMissionRecord[]),
 );
 
-/** The app keeps which missions the rider took; the service makes its own rows of them. */
-const syncMissions = (c: ServiceContext) => {
-  const rider = signedIn(c);
-  const taken: { id: number; missionId: number; duration: [number, number] }[] = JSON.parse(
-    rider.meta.get('missions')?.metaValue || '[]',
-  );
-  for (const { id, missionId, duration } of taken) {
-    const mission =
-      rider.missions.find(({ userMissionId }) => userMissionId === id) ??
-      ({
-        id: newId(c.get('world')),
-        missionId,
-        userMissionId: id,
-        type: 'scooterRentalDays',
-      } as UserFlexibleMissionRecord);
-    const [from, until] = duration;
-    const inWindow = rider.rides.filter(({ startedAt }) => startedAt >= from && startedAt <= until);
-    const rentalDays = new Set(inWindow.map(({ startedAt }) => dayOf(startedAt))).size;
-    const times = 3;
-    const isClaimed = (mission.eventLogs ?? '').includes('claimed');
-    Object.assign(mission, {
-      target: JSON.stringify({ times }),
-      startDate: new Date(from).toISOString(),
-      endDate: new Date(until).toISOString(),
-      eventLogs: JSON.stringify([
-        { status: 'combostat', current: rentalDays, max: rentalDays, rentalDays },
-        ...(rentalDays >= times ? [{ status: 'achieved', dateTime: new Date().toISOString() }] : []),
-        ...(isClaimed ? [{ status: 'claimed' }] : []),
-      ]),
-    });
-    if (!rider.missions.includes(mission)) rider.missions.push(mission);
-  }
+const sync = (c: ServiceContext) => {
+  syncMissions(c.get('world'), signedIn(c));
   return c.json({});
 };
-rewards.post('/user-flexible-mission/sync-user-meta-missions', syncMissions);
-rewards.post('/user-flexible-mission/update-mission-progress', syncMissions);
+rewards.post('/user-flexible-mission/sync-user-meta-missions', sync);
+rewards.post('/user-flexible-mission/update-mission-progress', sync);
 rewards.post('/user-flexible-mission/claim-rewards/:id', (c) => {
-  const rider = signedIn(c);
-  const mission = rider.missions.find(({ id }) => id === numberParam(c, 'id'));
-  if (!mission?.eventLogs.includes('achieved')) return c.json({ error: 'MISSION_NOT_ACHIEVED' });
-  if (mission.eventLogs.includes('claimed')) return c.json({ error: 'ALREADY_CLAIMED' });
-  mission.eventLogs = JSON.stringify([...JSON.parse(mission.eventLogs), { status: 'claimed' }]);
-  rider.account.points += 10;
-  return c.json({ success: true });
+  const error = claimMission(c.get('world'), signedIn(c), numberParam(c, 'id'));
+  return c.json(error ? { error } : { success: true });
 });
 
-rewards.get('/advertisements', (c) => c.json(shopOffers satisfies LifeCircleAdvertisementRecord[]));
+rewards.get('/advertisements', (c) => c.json(offersAt(worldAddress(c)) satisfies LifeCircleAdvertisementRecord[]));
 rewards.get('/account-advertisement-records/get-self', (c) =>
   c.json(signedIn(c).usedAdvertisements satisfies AwardedAdvertisementRecord[]),
 );
 rewards.post('/advertisements/action/use/:id', (c) => {
-  signedIn(c).usedAdvertisements.push({
-    id: newId(c.get('world')),
-    advertisementId: numberParam(c, 'id'),
-    createdAt: new Date().toISOString(),
-  });
+  const { usedAdvertisements } = signedIn(c);
+  const advertisementId = numberParam(c, 'id');
+  if (usedAdvertisements.some((used) => used.advertisementId === advertisementId))
+    return c.json({ error: 'ALREADY_USED' } satisfies ErrorReply);
+  usedAdvertisements.push({ id: newId(c.get('world')), advertisementId, createdAt: new Date().toISOString() });
   return c.json({ success: true });
 });

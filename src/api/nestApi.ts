@@ -96,7 +96,7 @@ export const nestApi = {
     (id) => at`/user-contracts/terminate/${id}`,
     options(1),
   ),
-  postTerminationContractSurvey: post<unknown, [id: number, survey: unknown]>('/user-contracts/survey', {
+  postTerminationContractSurvey: post<unknown, [id: number | null, survey: unknown]>('/user-contracts/survey', {
     body: (id, survey) => ({ id, survey }),
   }),
   getUserContractLiquidatedDamages: get<LiquidatedDamagesReply, [userContractId: number]>(

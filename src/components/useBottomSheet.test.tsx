@@ -97,3 +97,13 @@ test('closes from its content, tells so once it has closed, and takes its backdr
   expect(screen.queryByTestId('backdrop')).toBeNull();
   expect(sheet).toMatchObject({ index: -1, enablePanDownToClose: false });
 });
+
+test('closed on its way up, it arrives first: it would stop anywhere, and tell nobody', () => {
+  open();
+  fireEvent.press(screen.getByText('完成'));
+  expect(asked).toEqual(['open at 0']);
+  report(0);
+  expect(asked.at(-1)).toBe('close');
+  report(-1);
+  expect(onAfterClose).toHaveBeenCalledTimes(1);
+});

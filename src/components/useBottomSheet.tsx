@@ -40,14 +40,28 @@ export function useBottomSheet({ render: Content, bottomSheetProps, onAfterClose
     return () => clearInterval(timer);
   }, [order]);
 
-  const handleOpen = useCallback(() => setOrder({ isOpen: true }), []);
-  const handleClose = useCallback(() => setOrder({ isOpen: false }), []);
+  /** A sheet that is closed on its way up stops anywhere and reports nothing: it arrives first. */
+  const opening = useRef({ isRunning: false, isClosedThen: false });
+  const handleOpen = useCallback(() => {
+    opening.current = { isRunning: settledAt.current !== 0, isClosedThen: false };
+    setOrder({ isOpen: true });
+  }, []);
+  const handleClose = useCallback(() => {
+    if (opening.current.isRunning) opening.current.isClosedThen = true;
+    else setOrder({ isOpen: false });
+  }, []);
 
   const settle = (index: number) => {
     // The first layout reports "closed" too; that must not take back a fresh order to open.
     const wasShown = settledAt.current !== CLOSED || (isOpen && headsFor.current !== null);
     settledAt.current = index;
-    if (index !== CLOSED || !wasShown) return;
+    if (index === CLOSED && !wasShown) return;
+    const { isClosedThen } = opening.current;
+    opening.current = { isRunning: false, isClosedThen: false };
+    if (index !== CLOSED) {
+      if (isClosedThen) setOrder({ isOpen: false });
+      return;
+    }
     headsFor.current = null;
     setOrder({ isOpen: false });
     onAfterClose?.();

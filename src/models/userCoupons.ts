@@ -5,10 +5,11 @@ import type { UserCoupon } from './userCoupon';
 /** A coupon without an end comes first. */
 const endOf = ({ usableEnd }: UserCoupon) => (usableEnd ? instantOf(usableEnd) : 0);
 
-/** The one that ends first, and of these the oldest. */
-export function endsFirst(userCoupons: readonly UserCoupon[]): UserCoupon | undefined {
-  return [...userCoupons].sort((a, b) => endOf(a) - endOf(b) || instantOf(a.createdAt) - instantOf(b.createdAt))[0];
-}
+/** Those that end first come first, and of these the oldest. */
+export const byEnd = (userCoupons: readonly UserCoupon[]): UserCoupon[] =>
+  [...userCoupons].sort((a, b) => endOf(a) - endOf(b) || instantOf(a.createdAt) - instantOf(b.createdAt));
+
+export const endsFirst = (userCoupons: readonly UserCoupon[]): UserCoupon | undefined => byEnd(userCoupons)[0];
 
 const PLAIN_CONDITIONS: readonly string[] = ['forScooterRental', 'forContractPurchase', 'forTopUp'];
 
@@ -62,8 +63,8 @@ export function rideUserCouponsInfoOf(userCoupons: readonly UserCoupon[]) {
   };
 }
 
-/** 0.69 × 10 is 6.8999999999999995 to a computer. */
-const tenfold = (fraction: unknown) => Number((Number(fraction) * 10).toPrecision(12));
+/** The "折" of a discount. 0.69 × 10 is 6.8999999999999995 to a computer. */
+export const tenfold = (fraction: unknown) => Number((Number(fraction) * 10).toPrecision(12));
 
 /** A ride coupon in one line. */
 export function getRideCouponDiscountText(coupon?: Coupon | null) {

@@ -1,5 +1,5 @@
 /** A notice with an id replaces an earlier one with the same id. */
-export type Reminder = { id: string; title?: string; body?: string };
+type Reminder = { id: string; title?: string; body?: string };
 
 export type Authorisation = 'authorised' | 'provisional' | 'denied' | 'undetermined';
 

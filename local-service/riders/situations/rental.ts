@@ -76,7 +76,7 @@ export const rentalRiders: Situations = {
     },
     {
       name: 'no-licence',
-      about: 'may ride scooters, but no e-motorbikes',
+      about: 'may ride scooters, but no e-motorbikes; has not ridden yet',
       account: { isIdCardVerified: false, isDrivingLicenceVerified: false, isStudentCardVerified: false },
     },
   ],

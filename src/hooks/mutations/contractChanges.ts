@@ -17,6 +17,7 @@ import { useRidePlanStore } from '@/stores/ridePlanStore';
 import { DateClass, type DateInput } from '@/utils/date';
 import { type AssertSameRider, defineMutation, reload, useDefinedMutation } from './defineMutation';
 import { endContract } from './endContract';
+import { deletePause, persistently } from './persistently';
 import { orCodeError, orReplyError, replyOf, responseOf } from './replies';
 import { acquireCoupon } from './rewards';
 
@@ -24,45 +25,11 @@ import { acquireCoupon } from './rewards';
 export const reloadContracts = () => reload(USER_CONTRACTS, useEffectContract.key());
 
 /** What ending the contract would have cost: the entry may not answer for the next one. */
-const forgetDamages = () => removeEntries(DAMAGES);
+export const forgetDamages = () => removeEntries(DAMAGES);
 
 export const useCancelUserContractAutoRenew = defineMutation({
   call: (userContractId: number) => responseOf(nestApi.cancelUserContractAutoRenew(userContractId), orCodeError),
   onSuccess: (_, userContractId) => noteRenewalCanceled(userContractId),
-});
-
-export const useTerminationUserContract = defineMutation({
-  call: (userContractId: number) => responseOf(nestApi.terminationUserContract(userContractId, {}), orCodeError),
-  onSuccess: () => {
-    forgetDamages();
-    reloadContracts();
-  },
-});
-
-export const useRefundUserContracts = defineMutation({
-  call: async (userContractIds: (number | null | undefined)[]) => {
-    const requests = userContractIds
-      .filter((id) => id != null)
-      .map((id) =>
-        responseOf(nestApi.terminationUserContract(id, { terminateUserRidePlan: true, ignoreLiquidatedDamages: true })),
-      );
-    const all = Promise.all(requests);
-    // The rider hears of a failure once none of the refunds is under way any more.
-    await Promise.allSettled([all, ...requests]);
-    const responses = await all;
-    for (const { data } of responses) orCodeError(data);
-    return responses;
-  },
-  onSuccess: forgetDamages,
-});
-
-export const useSubmitTerminationContractSurvey = defineMutation({
-  call: ({ userContractId, survey }: { userContractId: number; survey: unknown }) =>
-    responseOf(nestApi.postTerminationContractSurvey(userContractId, survey)),
-});
-
-export const useSendRefoundApplyNotify = defineMutation({
-  call: (contract: { id: number; contractTitle: string }) => responseOf(accountApi.sendRefoundApplyNotify(contract)),
 });
 
 type Upgrade<Current> = { currentUserContract: Current; upcomingContract: ContractRecord; opt?: PurchaseOptions };
@@ -211,22 +178,9 @@ export const usePauseUserContract = defineMutation({
   onSuccess: () => reload(USER_META),
 });
 
-const TRIES = 3;
-const TRY_AGAIN_MS = 1000;
-
 /** After a purchase: a paused plan would resume, and be charged, beside the new one. */
 export const useEndPauseAfterPurchase = defineMutation<unknown>({
-  call: async (_, assertSameRider) => {
-    for (let triesLeft = TRIES; ; triesLeft--) {
-      try {
-        return await replyOf(accountApi.deleteUserMetaByKey(USER_META_KEYS.RESUME_CONTRACT), orCodeError);
-      } catch (error) {
-        if (triesLeft <= 1) throw error;
-      }
-      await new Promise((resolve) => setTimeout(resolve, TRY_AGAIN_MS));
-      assertSameRider();
-    }
-  },
+  call: (_, assertSameRider) => persistently(deletePause, assertSameRider),
   // Awaited: the receipt tells of a pause that stands.
   onSettled: () => refetchEntries(USER_META),
 });

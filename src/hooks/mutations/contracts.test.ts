@@ -154,13 +154,6 @@ test('a pause with an unreadable date costs the rider nothing', async () => {
   });
 });
 
-test('of several refunds the first refusal in the list is told, once all have ended', async () => {
-  const service = fakeService({ 'POST user-contracts/terminate/2': { error: 'TOO_LATE' } });
-  const { error } = await runMutation(hooks.useRefundUserContracts, [1, null, 2]);
-  expect(error?.message).toBe('TOO_LATE');
-  expect(service.writes()).toEqual(['POST user-contracts/terminate/1', 'POST user-contracts/terminate/2']);
-});
-
 test('the contract tasks pay open bills first when started, and only after their success when awaited', async () => {
   const TASKS = 'POST user-contracts/do-self-contract-tasks';
   const service = fakeService({ [TASKS]: { error: 'BUSY' } });

@@ -12,7 +12,7 @@ export const isContractKept = (reason: unknown): reason is ContractKept =>
   (reason as Partial<ContractKept> | null | undefined)?.isContractKept === true;
 
 /** Whether the service has ended it. Null: it doesn't say. */
-async function hasEnded(userContractId: number) {
+export async function hasEnded(userContractId: number) {
   const owned = await useUserContracts.fetchAfresh().catch(() => null);
   const record = owned?.find(({ id }) => id === userContractId);
   return record ? !record.isActive || new UserContract(record).isActivateLogsExist('terminated') : null;

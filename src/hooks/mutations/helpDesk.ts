@@ -25,25 +25,32 @@ async function handOverAttachment({ result: { link, filename } }: Attachment): P
   return token;
 }
 
-export const useCreateZendeskTicket = defineMutation({
-  call: async ({ subject, description, resources, appVersion, engineLicenseNumber }: TicketRequest) => {
-    const { showName: name, email } = useUserStore.getState().user;
-    const uploads = await Promise.all((resources ?? []).map(handOverAttachment));
-    const { STATUSES, CUSTOM_STATUSES, FORMS, FIELDS } = ZENDESK_CONFIG;
-    const environment = new Environment();
-    const isTest = environment.isDev || environment.isLocal;
-    const ticket = {
-      status: STATUSES.NEW,
-      custom_status_id: CUSTOM_STATUSES.NEW,
-      subject: `${isTest ? '[工程測試工單] ' : ''}${subject || '問題回報'}`,
-      comment: { uploads, body: description },
-      ticket_form_id: FORMS.QUESTION_REPORT,
-      custom_fields: [
-        { id: FIELDS.APP_VERSION, value: appVersion },
-        { id: FIELDS.ENGINE_LICENSE_NUMBER, value: engineLicenseNumber },
-      ],
-      requester: { name, email },
-    };
-    return responseOf(accountApi.createTicketToZendesk({ ticket }));
-  },
-});
+/** Part of a write, too: staff then see to it. */
+export async function createTicket({
+  subject,
+  description,
+  resources,
+  appVersion,
+  engineLicenseNumber,
+}: TicketRequest) {
+  const { showName: name, email } = useUserStore.getState().user;
+  const uploads = await Promise.all((resources ?? []).map(handOverAttachment));
+  const { STATUSES, CUSTOM_STATUSES, FORMS, FIELDS } = ZENDESK_CONFIG;
+  const environment = new Environment();
+  const isTest = environment.isDev || environment.isLocal;
+  const ticket = {
+    status: STATUSES.NEW,
+    custom_status_id: CUSTOM_STATUSES.NEW,
+    subject: `${isTest ? '[工程測試工單] ' : ''}${subject || '問題回報'}`,
+    comment: { uploads, body: description },
+    ticket_form_id: FORMS.QUESTION_REPORT,
+    custom_fields: [
+      { id: FIELDS.APP_VERSION, value: appVersion },
+      { id: FIELDS.ENGINE_LICENSE_NUMBER, value: engineLicenseNumber },
+    ],
+    requester: { name, email },
+  };
+  return responseOf(accountApi.createTicketToZendesk({ ticket }));
+}
+
+export const useCreateZendeskTicket = defineMutation({ call: createTicket });

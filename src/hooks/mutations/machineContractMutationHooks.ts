@@ -4,10 +4,7 @@ export {
   useCancelUserContractAutoRenew,
   useEndPauseAfterPurchase,
   usePauseUserContract,
-  useRefundUserContracts,
-  useSubmitTerminationContractSurvey,
   useTakeStayCoupon,
-  useTerminationUserContract,
   useUpgradeDeprecatedContract,
   useUpgradeMonthlyContract,
 } from './contractChanges';
@@ -20,6 +17,12 @@ export {
   usePurchaseContractTopUpMinutesByLinePay,
 } from './contractPurchases';
 export { useDoSelfContractTasks } from './contractTasks';
+export { useConvertContract } from './convertContract';
+export {
+  useRefundUserContracts,
+  useSubmitTerminationContractSurvey,
+  useTerminationUserContract,
+} from './leavingContracts';
 export {
   useLocationMachine,
   useLockMachine,

@@ -1,7 +1,7 @@
 // The index that screens import the rider's writes from; rides and contracts are in `machineContractMutationHooks`.
 
-export { useSendRefoundApplyNotify } from './contractChanges';
 export { useCreateZendeskTicket } from './helpDesk';
+export { useTakeMissions } from './missions';
 export { useReadAllPersonalPushNotifications, useReadPersonalPushNotification } from './notifications';
 export { useDeleteUserCards, usePayUnpaidUserContract, useSuspendedImposeFineCheckout } from './payments';
 export {

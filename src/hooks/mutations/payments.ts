@@ -4,6 +4,7 @@ import { useUserCreditCard } from '@/hooks/queries/account';
 import { USER_CONTRACTS } from '@/hooks/queries/plans';
 import { changeRides } from '@/hooks/queries/rentalLogs';
 import { USER_META } from '@/hooks/queries/userMeta';
+import type { PayUnpaidContractReply } from '@/models/records/contract';
 import { RentalLog } from '@/models/rentalLog';
 import { useUserStore } from '@/stores/userStore';
 import { defineMutation, reload } from './defineMutation';
@@ -35,7 +36,10 @@ const sendUnpaidBillsPayment = (accountId: number) =>
   responseOf(accountApi.payUnpaidUserContractByUserId(accountId), orCodeError);
 
 /** Several screens pay as they open. A second call while one is under way joins it, or the rider would pay twice. */
-function payUnpaidBillsOnce(accountId: number): UnpaidBillsPayment {
+export function payUnpaidBillsOnce(): UnpaidBillsPayment {
+  const { id, auth } = useUserStore.getState().user;
+  const accountId = id ?? auth.accountId;
+  if (!accountId) return Promise.reject(new Error('Nobody is signed in.'));
   if (unpaidBillsPayment?.accountId === accountId) return unpaidBillsPayment.response;
   const response = sendUnpaidBillsPayment(accountId).finally(() => {
     if (unpaidBillsPayment?.response === response) unpaidBillsPayment = null;
@@ -44,20 +48,19 @@ function payUnpaidBillsOnce(accountId: number): UnpaidBillsPayment {
   return response;
 }
 
+/** The rides that were charged. */
+export const paidRideIds = (reply: PayUnpaidContractReply | null | undefined) =>
+  new Set(
+    (reply?.payUnpaidRentalLogResult ?? []).flatMap(
+      (result) => result?.payUnpaidContractRentalBill?.rentalLogCheckoutSuccess ?? [],
+    ),
+  );
+
 export const usePayUnpaidUserContract = defineMutation({
   key: ['payUnpaidUserContract', 'userId'],
-  call: async () => {
-    const { id, auth } = useUserStore.getState().user;
-    const accountId = id ?? auth.accountId;
-    if (!accountId) throw new Error('Nobody is signed in.');
-    return payUnpaidBillsOnce(accountId);
-  },
+  call: () => payUnpaidBillsOnce(),
   onSuccess: ({ data }) => {
-    const paidIds = new Set(
-      (data?.payUnpaidRentalLogResult ?? []).flatMap(
-        (result) => result?.payUnpaidContractRentalBill?.rentalLogCheckoutSuccess ?? [],
-      ),
-    );
+    const paidIds = paidRideIds(data);
     changeRides((rides) =>
       rides.map((ride) => {
         const { id, hasCost, isBetweenContract } = new RentalLog(ride);

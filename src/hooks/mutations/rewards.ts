@@ -1,5 +1,11 @@
 import { accountApi } from '@/api/accountApi';
-import { type AssertSameRider, defineMutation } from './defineMutation';
+import { readEntry, refetchEntries, writeEntry } from '@/api/queryClient';
+import {
+  useUserAwardRavoLifeCircleAdvertisementCouponLogs,
+  useUserCoupons,
+  useUserFlexibleMissions,
+} from '../queries/rewards';
+import { type AssertSameRider, defineMutation, reload } from './defineMutation';
 import { orCodeError, replyOf, responseOf } from './replies';
 
 /** Part of a write. There are codes for everybody, and codes for one coupon each. */
@@ -10,10 +16,22 @@ export async function acquireCoupon(code: string, assertSameRider: AssertSameRid
   return replyOf(acquire(code), orCodeError);
 }
 
-export const useAcquireCouponByCode = defineMutation({ call: acquireCoupon });
+export const useAcquireCouponByCode = defineMutation({
+  call: acquireCoupon,
+  onSuccess: () => reload(useUserCoupons.key()),
+});
+
+const USED_OFFERS = useUserAwardRavoLifeCircleAdvertisementCouponLogs.key();
 
 export const useAwardRavoLifeAdvertisement = defineMutation({
   call: (advertisementId: number) => replyOf(accountApi.awardRavoLifeCircleAdvertisement(advertisementId), orCodeError),
+  // Noted at once, also where the others could not be read: a reload that fails must not offer it again.
+  onSuccess: (_, advertisementId) => {
+    writeEntry(USED_OFFERS, [...(readEntry(USED_OFFERS) ?? []), { advertisementId }]);
+    reload(USED_OFFERS);
+  },
+  // A use without an answer may have been booked. Until that is known, nobody should press again.
+  onError: () => refetchEntries(USED_OFFERS),
 });
 
 export const useSyncUserMetaMissions = defineMutation({
@@ -28,5 +46,7 @@ export const useUpdateMissionProgress = defineMutation({
 
 export const useClaimUserFlexibleMission = defineMutation({
   key: ['claim', 'mission'],
-  call: (userMissionId: number) => responseOf(accountApi.claimedUserFlexibleMission(userMissionId)),
+  call: (userMissionId: number) => responseOf(accountApi.claimedUserFlexibleMission(userMissionId), orCodeError),
+  // Also after a refusal, or no answer: the reward may have been claimed all the same.
+  onSettled: () => reload(useUserFlexibleMissions.key(), useUserCoupons.key()),
 });

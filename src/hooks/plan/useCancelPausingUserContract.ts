@@ -4,15 +4,15 @@ import { USER_META_KEYS } from '@/constants/app';
 import { useDeleteUserMetaByKey } from '../mutations/userMeta';
 
 /** Ends the pause of a plan. `onDone` follows once everybody knows. */
-export function useCancelPausingUserContract(onDone?: () => void) {
+export function useCancelPausingUserContract(onDone?: () => void, onFailed?: (error: unknown) => void) {
   const { mutateAsync: deleteMeta, isLoading, isSuccess } = useDeleteUserMetaByKey();
   const [isReloading, setIsReloading] = useState(false);
 
   const handleCancelPausingUserContract = async () => {
     try {
       await deleteMeta(USER_META_KEYS.RESUME_CONTRACT);
-    } catch {
-      // The failure has passed the error chain, and the pause stands.
+    } catch (error) {
+      onFailed?.(error);
       return;
     }
     setIsReloading(true);

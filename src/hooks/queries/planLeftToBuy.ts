@@ -35,6 +35,8 @@ export const usePlanLeftToBuy = defineQuery({
     const isOver = note?.periodEnd != null && instantOf(note.periodEnd) < Date.now();
     return note && note.accountId === riderId() && !isOver ? note : null;
   },
+  // Before the rider is recognised it would seem to be somebody else's.
+  when: () => riderId(),
 });
 
 export async function keepPlanLeftToBuy(left: PlanLeftToBuy) {

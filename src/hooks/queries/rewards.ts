@@ -9,17 +9,23 @@ export const useCoupons = defineQuery({
   placeholder: [],
 });
 
-/** The rider's coupons, each with what it is in the catalogue. */
-export const useUserCoupons = defineQuery({
+/** The rider's coupons, each with what it is in the catalogue; null when they could not be read yet. */
+export const useUserCouponsOrNull = defineQuery({
   key: ['userCoupons'],
-  read: async (): Promise<UserCouponRecord[]> => {
+  read: async (): Promise<UserCouponRecord[] | null> => {
     const coupons = await rowsOf(accountApi.getCoupons());
     const userCoupons = await rowsOf(accountApi.getUserCoupons());
     const couponOf = new Map(coupons.map((coupon) => [coupon.id, coupon]));
     return userCoupons.map((userCoupon) => ({ ...userCoupon, coupon: couponOf.get(userCoupon.couponId) }));
   },
-  // One failed reload must not empty the wallet.
-  fallback: [],
+  // One failed reload must not empty the wallet, and none may alarm a rider who looks at the map or pays.
+  fallback: null,
+});
+
+const NO_COUPONS: UserCouponRecord[] = [];
+/** For whoever goes on without coupons when they can't be read. */
+export const useUserCoupons = useUserCouponsOrNull.selecting((records) => records ?? NO_COUPONS, {
+  absent: NO_COUPONS,
 });
 
 export const useUserFlexibleMissions = defineQuery({

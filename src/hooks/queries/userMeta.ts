@@ -22,6 +22,8 @@ const useMetaRows = defineQuery({
 });
 
 export const USER_META = useMetaRows.key();
+/** For writes that replace a row whole: all rows as the service has them now. */
+export const fetchMetaRowsAfresh = useMetaRows.fetchAfresh;
 
 /** The rider's own settings on the service, or what the selection makes of them. */
 export function useUserMetas(accountId?: AccountId): ReadState<UserMetaRecord[] | undefined>;

@@ -30,6 +30,7 @@ export {
   useRavoLifeCircleAdvertisements,
   useUserAwardRavoLifeCircleAdvertisementCouponLogs,
   useUserCoupons,
+  useUserCouponsOrNull,
   useUserFlexibleMissions,
 } from './rewards';
 export { useCheckAuth, useLogout } from './session';

@@ -1,12 +1,12 @@
+import { DateClass } from '@/utils/date';
 import type { CheckoutFieldGroup } from '../checkout/fieldGroup';
 import { Contract } from '../contract';
+import { instantOf } from '../period';
 import type { UserRidePlan } from '../ridePlan';
 import type { UserContract } from '../userContract';
-import { instantOf } from '../period';
-import { DateClass } from '@/utils/date';
 
 /** A plan as it was before it ended: afterwards nobody has it any more. */
-export type EndedPlan = { name: string; amount?: number; minutes: number | null; endDate: string | null };
+export type EndedPlan = { name: string; amount?: number; minutes: number; endDate: string | null };
 
 export function endedPlanOf(running: UserContract | null, activated: UserRidePlan | null): EndedPlan | undefined {
   if (!running || !activated) return undefined;
@@ -29,7 +29,7 @@ export function endedPlanFields(ended: EndedPlan | undefined): CheckoutFieldGrou
       title: '提前終止方案',
       children: [
         ...(amount === undefined ? [] : [{ title: name, info: `$ ${amount}` }]),
-        ...(minutes === null ? [] : [{ title: '方案時數', info: `${minutes} 分` }]),
+        { title: '方案時數', info: `${minutes} 分` },
         ...(endDate === null ? [] : [{ title: '本期結束時間', info: endDate }]),
       ],
     },

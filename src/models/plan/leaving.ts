@@ -64,7 +64,8 @@ export function leavingStep({
   if (isDecided) return 'CANCEL_RENEWAL';
 
   if (answers[KEY.WANT_TO_PAUSE]) return 'OFFER_PAUSE';
-  if (answers[KEY.RIDE_PLAN_MINUTES_IS_NOT_SUITABLE_FOR_ME]) return hasOtherPlans ? 'OFFER_OTHER_PLAN' : 'CANCEL_RENEWAL';
+  if (answers[KEY.RIDE_PLAN_MINUTES_IS_NOT_SUITABLE_FOR_ME])
+    return hasOtherPlans ? 'OFFER_OTHER_PLAN' : 'CANCEL_RENEWAL';
   const isDissatisfied = [
     KEY.INSUFFICIENT_QUANTITY_OF_SCOOTERS_OR_STATIONS,
     KEY.THERE_IS_A_PROBLEM_WITH_RIDING,

@@ -5,9 +5,9 @@ import { useInitialStations } from '@/hooks/queries/queryHooks';
 import { useGeoLocation } from '@/hooks/queries/userQueryHooks';
 import { useMachinesStore } from '@/stores/machinesStore';
 import { NewScooterModelInstructionBottomSheet } from '../rental/newModel/NewScooterModelInstructionBottomSheet';
+import { AcquireCouponModalDecorator } from '../rewards/coupons/AcquireCouponModal';
 import { DashboardScreen } from './DashboardScreen';
 import { RecordUserLocation } from './RecordUserLocation';
-import { AcquireCouponModalDecorator } from './standIns';
 import { useRiderState } from './useRiderState';
 
 /** As long as a fix may take. A system that waits for its own dialog answers later, or never. */

@@ -1,4 +1,3 @@
-import type { ReactNode } from 'react';
 import type { AnnouncementRecord } from '@/models/records/announcement';
 import type { AppNavigation } from '@/navigation/useAppNavigation';
 
@@ -25,12 +24,6 @@ export const AnnouncementModalScreen = (_props: {
   announcements: Announcements;
   onClose: () => void;
 }) => null;
-
-/** The pill above the advertisements. */
-export const UserCouponInfo = () => null;
-/** The banner in a station's sheet. */
-export const UsableUserCouponInfo = () => null;
-export const AcquireCouponModalDecorator = ({ children }: { children: ReactNode }) => children;
 
 export const JobEntryPoint = () => null;
 

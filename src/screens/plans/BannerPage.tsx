@@ -81,7 +81,7 @@ const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: Colors.WHITE },
   scroll: { flex: 1 },
   content: { paddingBottom: 24 },
-  words: { gap: 12, paddingHorizontal: 20, paddingVertical: 24 },
+  words: { gap: 12, paddingHorizontal: 20, paddingTop: 20, paddingBottom: 8 },
   title: { ...Typography.title2, color: Colors.PRIMARY_2, fontWeight: '700' },
   text: { ...Typography.text, color: Colors.TEXT_BLACK },
   footnote: { ...Typography.caption1, color: Colors.TEXT_GRAY_1, textAlign: 'center' },

@@ -3,22 +3,23 @@ import { BUTTON_ID } from '@/components/buttonId';
 import { Text } from '@/components/Text';
 import { TrackedButton } from '@/components/TrackedButton';
 import { ScreenNames } from '@/constants/screenNames';
+import { usePlanLeftToBuy } from '@/hooks/queries/planLeftToBuy';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
 import { Colors } from '@/styles/colors';
 import arrow from '@/styles/images/icon_30px_arrow-next-inv_3x.png';
 import background from '@/styles/images/MemberInfo/callout_background_dark.png';
 import { Typography } from '@/styles/typography';
 
-/** Offers riders on an old monthly rent the plans of today. */
+/** Offers riders on an old monthly rent the plans of today. Where the old one has ended for it, only the purchase is left. */
 export function SwitchToMonthlySubscriptionPlan() {
   const { push } = useAppNavigation();
   const { width } = useWindowDimensions();
+  const { data: left } = usePlanLeftToBuy();
+  const target = left?.isConversion
+    ? ScreenNames.CONVERT_CONTRACT_CHECKOUT_SCREEN
+    : ScreenNames.MONTHLY_SUBSCRIPTION_INSTRUCTION_SCREEN;
   return (
-    <TrackedButton
-      id={BUTTON_ID.MAIN.GO_TO(ScreenNames.MONTHLY_SUBSCRIPTION_INSTRUCTION_SCREEN)}
-      style={{ width: width * 0.9 }}
-      onPress={() => push(ScreenNames.MONTHLY_SUBSCRIPTION_INSTRUCTION_SCREEN)}
-    >
+    <TrackedButton id={BUTTON_ID.MAIN.GO_TO(target)} style={{ width: width * 0.9 }} onPress={() => push(target)}>
       <ImageBackground source={background} resizeMode="stretch" style={styles.callout} imageStyle={styles.picture}>
         <View style={styles.texts}>
           <Text adjustsFontSizeToFit numberOfLines={1} style={styles.title}>

@@ -43,4 +43,38 @@ export const plansScreens: ScreenLoaders = {
     import('./next/AcquireStopCancelAutoRenewContractCouponScreen').then(
       (module) => module.AcquireStopCancelAutoRenewContractCouponScreen,
     ),
+  [S.TERMINATION_CONTRACT_SURVEY_SCREEN]: () =>
+    import('./leaving/TerminationContractSurveyScreen').then((module) => module.TerminationContractSurveyScreen),
+  [S.LIQUIDATED_DAMAGES_CHECK_SCREEN]: () =>
+    import('./leaving/LiquidatedDamagesCheckScreen').then((module) => module.LiquidatedDamagesCheckScreen),
+  [S.LIQUIDATED_DAMAGES_CHECKOUT_SCREEN]: () =>
+    import('./leaving/LiquidatedDamagesCheckoutScreen').then((module) => module.LiquidatedDamagesCheckoutScreen),
+  [S.TERMINATION_CONTRACT_SCREEN]: () =>
+    import('./leaving/TerminationContractScreen').then((module) => module.TerminationContractScreen),
+  [S.SUCCESSFUL_HANDLED_CONTRACT_SCREEN]: () =>
+    import('./leaving/SuccessfulHandledContractScreen').then((module) => module.SuccessfulHandledContractScreen),
+  [S.APPLY_CONTRACT_REFUND_SCREEN]: () =>
+    import('./leaving/ApplyContractRefundScreen').then((module) => module.ApplyContractRefundScreen),
+  [S.DEPRECATED_CONTRACT_BILL_LIST_SCREEN]: () =>
+    import('./oldPlan/ContractBillScreen').then((module) => module.ContractBillScreen),
+  [S.CONTRACT_BILL_CHECKOUT_SCREEN]: () =>
+    import('./oldPlan/ContractBillCheckoutScreen').then((module) => module.ContractBillCheckoutScreen),
+  [S.SUCCESSFUL_CONTRACT_BILL_CHECKOUT_SCREEN]: () =>
+    import('./oldPlan/SuccessfulContractBillCheckoutScreen').then(
+      (module) => module.SuccessfulContractBillCheckoutScreen,
+    ),
+  [S.MANAGE_PLAN_QUALIFICATION_SCREEN]: () =>
+    import('./oldPlan/ManagePlanQualificationScreen').then((module) => module.ManagePlanQualificationScreen),
+  [S.MONTHLY_SUBSCRIPTION_INSTRUCTION_SCREEN]: () =>
+    import('./oldPlan/MonthlySubscriptionInstructionScreen').then(
+      (module) => module.MonthlySubscriptionInstructionScreen,
+    ),
+  [S.SWITCH_PLAN_NOTICE_SCREEN]: () =>
+    import('./oldPlan/SwitchPlanNoticeScreen').then((module) => module.SwitchPlanNoticeScreen),
+  [S.CONVERT_CONTRACT_CHECKOUT_SCREEN]: () =>
+    import('./oldPlan/ConvertContractCheckoutScreen').then((module) => module.ConvertContractCheckoutScreen),
+  [S.SUCCESSFUL_CONVERT_CONTRACT_CHECKOUT_SCREEN]: () =>
+    import('./oldPlan/SuccessfulConvertContractCheckoutScreen').then(
+      (module) => module.SuccessfulConvertContractCheckoutScreen,
+    ),
 };

@@ -4,7 +4,9 @@ import { LoadFailed } from '@/components/LoadFailed';
 import { useLoadingWhile } from '@/components/loading/useLoadingModalEvent';
 import { useContractTasksOnce } from '@/hooks/plan/useContractTasksOnce';
 import { usePlanState } from '@/hooks/plan/usePlanState';
+import { usePlanLeftToBuy } from '@/hooks/queries/planLeftToBuy';
 import { useUserProfile } from '@/hooks/queries/userQueryHooks';
+import { SwitchToMonthlySubscriptionPlan } from '@/screens/plans/SwitchToMonthlySubscriptionPlan';
 import { OpenMissionPortal, useUserAlreadyOpenMissionSystem } from '@/screens/rewards/missions/missionPortals';
 import { useUserStore } from '@/stores/userStore';
 import { Colors } from '@/styles/colors';
@@ -33,6 +35,7 @@ export function PersonalProfileScreen() {
   const accountId = useUserStore(({ user }) => user.id);
   const { isFetching } = useUserProfile(accountId);
   const plan = usePlanState();
+  const { data: left } = usePlanLeftToBuy();
   // Without a rider nothing is on its way.
   useLoadingWhile(isFetching || (accountId !== null && plan.kind === 'UNKNOWN'));
   const { isUserAlreadyOpenMissionSystem } = useUserAlreadyOpenMissionSystem();
@@ -42,6 +45,7 @@ export function PersonalProfileScreen() {
       <PersonalProfileHeader />
       <View style={styles.body}>
         {plan.kind === 'FAILED' && <LoadFailed fit="card" what="方案資訊" onRetry={plan.reload} />}
+        {left?.isConversion && <SwitchToMonthlySubscriptionPlan />}
         <RecordLinks />
         <PaySettingLink />
         {homeBlocks(plan.kind, isUserAlreadyOpenMissionSystem).map((name) => {

@@ -35,8 +35,10 @@ import type { Booking, Purchase } from './checkout';
 import { usePaymentRun } from './usePaymentRun';
 
 /** Paid without a word of what was bought: the service is asked for it. */
-const withReceipt = <Receipt>(payment: Payment<Receipt>, isWhole: (receipt: Receipt) => unknown): Payment<Receipt> =>
-  payment.kind === 'paid' && !isWhole(payment.receipt) ? { kind: 'unknown' } : payment;
+export const withReceipt = <Receipt>(
+  payment: Payment<Receipt>,
+  isWhole: (receipt: Receipt) => unknown,
+): Payment<Receipt> => (payment.kind === 'paid' && !isWhole(payment.receipt) ? { kind: 'unknown' } : payment);
 
 /** The next period has no record yet: the app makes one in the form of a purchase's reply. */
 const asReply = (reply: Promise<{ createdUserContract: object }>) =>
@@ -45,7 +47,7 @@ const asReply = (reply: Promise<{ createdUserContract: object }>) =>
 type Bought = Pick<Purchase<PurchaseContractReply>, 'lastBooked' | 'bookedBefore'>;
 
 /** The newest contract of this kind in the rider's hands. */
-function useBoughtContract(contractId: number): Bought {
+export function useBoughtContract(contractId: number): Bought {
   const { data: records } = useUserContracts();
   const newestOf = (owned: readonly UserContractRecord[]): Booking<PurchaseContractReply> | null => {
     const [createdUserContract] = newestFirst(owned.filter((record) => record.contractId === contractId));

@@ -6,9 +6,9 @@ import { TrackedButton } from '@/components/TrackedButton';
 import { ScreenNames } from '@/constants/screenNames';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
 import scanIcon from '@/styles/images/icon_30px_scan_3x.png';
+import { UserCouponInfo } from '../../rewards/pills/UserCouponInfo';
 import { MapButtonRow } from '../map/MapButtonRow';
 import { useRelocate } from '../map/useRelocate';
-import { UserCouponInfo } from '../standIns';
 import { AdvertisementCarousel } from './AdvertisementCarousel';
 
 type Props = {

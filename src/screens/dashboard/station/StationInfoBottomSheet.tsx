@@ -15,7 +15,7 @@ import { Colors } from '@/styles/colors';
 import navigationIcon from '@/styles/images/icon_navigation.png';
 import { Typography } from '@/styles/typography';
 import { type Coordinate, getNavigateToCoordUrl } from '@/utils/geo';
-import { UsableUserCouponInfo } from '../standIns';
+import { UsableUserCouponInfo } from '../../rewards/pills/UsableUserCouponInfo';
 import { MachineRow } from './MachineRow';
 import { StationPictures } from './StationPictures';
 import { StationRidePlanInfo } from './StationRidePlanInfo';

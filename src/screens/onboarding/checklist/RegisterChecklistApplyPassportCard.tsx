@@ -8,12 +8,10 @@ import { Colors } from '@/styles/colors';
 import { Typography } from '@/styles/typography';
 import { useFinishedRegisterProcess } from '../coreInfoHooks';
 import { cardStyles, Done } from './RegisterChecklistItemCard';
-import { useRegisterChecklist } from './useRegisterChecklist';
 
 /** Offers students and staff the campus pass, once: either answer settles it. */
-export function RegisterChecklistApplyPassportCard() {
+export function RegisterChecklistApplyPassportCard({ hasAppliedPassport }: { hasAppliedPassport: boolean }) {
   const { push } = useAppNavigation();
-  const { hasAppliedPassport } = useRegisterChecklist();
   const { finishedRegisterProcess } = useFinishedRegisterProcess();
   const settle = () => {
     finishedRegisterProcess.setRegisterProcess({ canceledApplyPassport: true }).catch(() => {

@@ -1,5 +1,5 @@
 import { BottomSheetScrollView } from '@gorhom/bottom-sheet';
-import { memo, useEffect, useState } from 'react';
+import { createContext, memo, useContext, useEffect, useState } from 'react';
 import { Image, StyleSheet } from 'react-native';
 import { BUTTON_ID } from '@/components/buttonId';
 import { LoadFailed } from '@/components/LoadFailed';
@@ -17,11 +17,13 @@ import { useRegisterChecklist } from './useRegisterChecklist';
 
 const heightOf = (isPassportShown: boolean) => (isPassportShown ? 470 : 380);
 
-function Checklist({ onClose }: { onClose: () => void }) {
-  const { isLoading, hasFailed, reload, isPassportShown, ...facts } = useRegisterChecklist();
-  // Only after another try: until the facts are there, nothing asks for this sheet.
-  useLoadingWhile(isLoading);
+/** What the sheet knows, for its content. */
+const Checklist = createContext<ReturnType<typeof useRegisterChecklist> | null>(null);
 
+function Content({ onClose }: { onClose: () => void }) {
+  const checklist = useContext(Checklist);
+  if (!checklist) return null;
+  const { isLoading, hasFailed, reload, isPassportShown, ...facts } = checklist;
   return (
     <BottomSheetScrollView
       style={{ height: heightOf(isPassportShown) - HANDLE_HEIGHT }}
@@ -37,7 +39,9 @@ function Checklist({ onClose }: { onClose: () => void }) {
       {!hasFailed &&
         !isLoading &&
         checklistItems(facts).map((item) => <RegisterChecklistItemCard key={item.title} checklistItem={item} />)}
-      {!hasFailed && !isLoading && isPassportShown && <RegisterChecklistApplyPassportCard />}
+      {!hasFailed && !isLoading && isPassportShown && (
+        <RegisterChecklistApplyPassportCard hasAppliedPassport={facts.hasAppliedPassport} />
+      )}
     </BottomSheetScrollView>
   );
 }
@@ -47,12 +51,14 @@ type Props = { isVisible: boolean; onClose: () => void };
 /** What a new member has to set up before the first ride. */
 export const RegisterChecklistBottomSheet = memo(
   function RegisterChecklistBottomSheet({ isVisible, onClose }: Props) {
-    const { isPassportShown } = useRegisterChecklist();
+    const checklist = useRegisterChecklist();
+    // Only after another try: until the facts are there, nothing asks for this sheet.
+    useLoadingWhile(isVisible && checklist.isLoading);
     // Below the window its buttons would still be read out.
     const [isDrawn, setIsDrawn] = useState(isVisible);
     const { BottomSheet, handleOpen, handleClose } = useBottomSheet({
-      render: Checklist,
-      bottomSheetProps: { snapPoints: [heightOf(isPassportShown)] },
+      render: Content,
+      bottomSheetProps: { snapPoints: [heightOf(checklist.isPassportShown)] },
       onAfterClose: () => {
         setIsDrawn(false);
         onClose();
@@ -66,7 +72,7 @@ export const RegisterChecklistBottomSheet = memo(
       } else handleClose();
     }, [isVisible, handleOpen, handleClose]);
 
-    return isDrawn ? BottomSheet : null;
+    return isDrawn ? <Checklist value={checklist}>{BottomSheet}</Checklist> : null;
   },
   (before, now) => before.isVisible === now.isVisible,
 );

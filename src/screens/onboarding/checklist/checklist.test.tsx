@@ -17,7 +17,7 @@ import { RegisterTodoBottomSheet } from './RegisterTodoBottomSheet';
 import { useRegisterChecklist } from './useRegisterChecklist';
 
 jest.mock('@gorhom/bottom-sheet', () => require('@/testing/sheetStandIn'));
-jest.mock('@/platform/reminders');
+jest.mock('@/platform/reminders', () => ({ getAuthorisation: jest.fn(), requestAuthorisation: jest.fn() }));
 
 const META = 'GET user-meta/get-self';
 const SAVE = 'POST user-meta/save-self';
@@ -100,7 +100,7 @@ describe('what can’t be read', () => {
   test.each(cases)('%s %s: neither lessons nor the ride, but another try', async (call, _, answer) => {
     const rider = call === CARDS ? registered({}, true) : registered();
     const { mend } = await openMap(rider, { [call]: answer });
-    for (let i=0;i<20;i++) { await pass(1000); console.log(i, JSON.stringify(useLoadingStore.getState().loadingState), Boolean(screen.queryByText('再試一次'))); }
+    for (let seconds = 0; seconds < 20; seconds++) await pass(1000);
     expect(isCovered()).toBe(false);
     expect(screen.getByText(LIST)).toBeOnTheScreen();
     expect(screen.queryByText('騎乘教學')).toBeNull();

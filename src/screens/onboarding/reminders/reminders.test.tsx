@@ -1,5 +1,6 @@
 import { ScreenNames as S } from '@/constants/screenNames';
 import { Scooter, Vehicle } from '@/models/machine';
+import { cancelReminder } from '@/platform/reminders';
 import { useMachinesStore } from '@/stores/machinesStore';
 import { openScreen, press } from '@/testing/openScreen';
 import { ACCOUNT_ID } from '@/testing/signIn';
@@ -8,7 +9,8 @@ import { NoviceTutorialTempParkReminderScreen } from './NoviceTutorialTempParkRe
 
 jest.mock('@/platform/reminders', () => ({
   requestAuthorisation: async () => 'denied',
-  getHeldReminderIds: async () => [],
+  getHeldReminderIds: async () => ['FORGET_RETURN_30', 'FORGET_START'],
+  cancelReminder: jest.fn(),
 }));
 
 const scooters = [new Scooter({ id: 1, imei: 'S1', accountId: ACCOUNT_ID })];
@@ -39,4 +41,7 @@ test.each([
   expect(writes()).toEqual(command ? [command] : []);
   if (command) expect(bodyOf(command)).toMatchObject({ commandType });
   expect(moves).toEqual([[target]]);
+  expect(jest.mocked(cancelReminder).mock.calls.map(([id]) => id)).toEqual(
+    button === '確認還車' ? ['FORGET_RETURN_30'] : [],
+  );
 });

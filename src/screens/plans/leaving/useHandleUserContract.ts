@@ -1,42 +1,92 @@
 import { tellRider } from '@/components/tellRider';
-import { ScreenNames } from '@/constants/screenNames';
+import { ScreenNames as S } from '@/constants/screenNames';
 import { useCancelUserContractAutoRenew } from '@/hooks/mutations/machineContractMutationHooks';
 import { useCancelPausingUserContract } from '@/hooks/plan/useCancelPausingUserContract';
+import { useNextRunOrAutoRenewUserContract } from '@/hooks/plan/useNextRunOrAutoRenewUserContract';
+import { useOfferedPlans } from '@/hooks/plan/useOfferedPlans';
 import { usePausingUserContract } from '@/hooks/plan/usePausingUserContract';
+import { selector, useRidePlanStoreWithEffectContract } from '@/hooks/plan/useRidePlanStoreWithEffectContract';
+import { useContractLiquidatedDamages } from '@/hooks/queries/queryHooks';
+import { endedPlanOf } from '@/models/plan/endedPlan';
+import { type LeavingRequest, type LeavingStep, leavingStep, mayCostDamages } from '@/models/plan/leaving';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
 import { useRidePlanStore } from '@/stores/ridePlanStore';
+import { goToTermination } from './termination';
 
-/** What a rider who leaves has asked for: exactly one is true. It travels through all screens on the way out. */
-export type LeavingRequest = {
-  terminationUserContract?: boolean;
-  refundUserContract?: boolean;
-  cancelUserContractAutoRenew?: boolean;
-};
+export type { LeavingRequest };
 
 type Options = { /** The rider has declined to stay. */ ignorePersuadeUserToStay?: boolean };
 
 /** The next step for a rider who wants to leave their plan, or its renewal. */
 export function useHandleUserContract(
   request: LeavingRequest,
-  _answers: Record<string, boolean> | null,
-  _options: Options = {},
+  answers: Record<string, boolean> | null,
+  { ignorePersuadeUserToStay = false }: Options = {},
 ) {
   const { push } = useAppNavigation();
   const { isPausingUserContract: isPausing } = usePausingUserContract();
+  const plan = useRidePlanStoreWithEffectContract();
+  const next = useNextRunOrAutoRenewUserContract();
+  const offered = useOfferedPlans('MONTHLY');
+
+  const isOldPlan = !!plan.activatedUserRidePlan?.ridePlan.isDeprecatedRidePlan;
+  const endedId = selector.activatedUserContractId(plan) ?? null;
+  const isCostly = isOldPlan && !isPausing && !!request.terminationUserContract && mayCostDamages(plan);
+  const damages = useContractLiquidatedDamages(isCostly ? endedId : null);
+  const isCostKnown = !isCostly || typeof damages.data === 'number';
+
+  const succeed = () => {
+    const { runningUserContract, activatedUserRidePlan } = useRidePlanStore.getState();
+    const endedPlan = endedPlanOf(runningUserContract, activatedUserRidePlan);
+    push(S.SUCCESSFUL_HANDLED_CONTRACT_SCREEN, { ...request, endedPlan });
+  };
   const { mutateAsync: cancelRenewal, isLoading: isCanceling } = useCancelUserContractAutoRenew();
-  const succeed = () => push(ScreenNames.SUCCESSFUL_HANDLED_CONTRACT_SCREEN, request);
-  const { handleCancelPausingUserContract: endPause, isLoading: isEndingPause } = useCancelPausingUserContract(succeed);
+  const { handleCancelPausingUserContract: endPause, isLoading: isEndingPause } = useCancelPausingUserContract(
+    succeed,
+    tellRider,
+  );
+
+  const steps: Record<LeavingStep, () => unknown> = {
+    END_PAUSE: endPause,
+    CANCEL_RENEWAL: async () => {
+      const { runningUserContract: running } = useRidePlanStore.getState();
+      if (running?.id == null) return;
+      try {
+        await cancelRenewal(running.id);
+        succeed();
+      } catch (error) {
+        tellRider(error);
+      }
+    },
+    ASK_FOR_REFUND: () => push(S.APPLY_CONTRACT_REFUND_SCREEN),
+    PAY_DAMAGES: () => push(S.LIQUIDATED_DAMAGES_CHECK_SCREEN, { userContractId: endedId }),
+    TERMINATE: () => endedId !== null && goToTermination(push, endedId),
+    OFFER_PAUSE: () => push(S.PAUSE_CONTRACT_SCREEN, request),
+    OFFER_OTHER_PLAN: () => push(S.CHANGE_PLAN_LIST_SCREEN, request),
+    SHOW_SAVED_TIME: () => push(S.SAVED_COMMUTING_TIME_SCREEN, request),
+  };
 
   const handleUserContract = async () => {
-    if (isPausing) return endPause();
-    const { runningUserContract: running } = useRidePlanStore.getState();
-    if (running?.id == null) return;
-    try {
-      await cancelRenewal(running.id);
-      succeed();
-    } catch (error) {
-      tellRider(error);
-    }
+    // Nobody ends a contract without knowing what it costs.
+    if (!isCostKnown) return;
+    const step = leavingStep({
+      request,
+      answers: answers ?? {},
+      isDecided: ignorePersuadeUserToStay,
+      isPausing,
+      isOldPlan,
+      damages: isCostly ? (damages.data ?? 0) : 0,
+      // Plans that could not be read may be there: the list of plans then offers to load them.
+      hasOtherPlans: !!offered.onRetry || offered.data.some(({ id }) => id !== next?.ridePlan?.id),
+    });
+    if (step) await steps[step]();
   };
-  return { handleUserContract, isLoading: isCanceling || isEndingPause };
+
+  const isPersuading = !ignorePersuadeUserToStay && !isOldPlan;
+  return {
+    handleUserContract,
+    isLoading: isCanceling || isEndingPause || damages.isLoading || (isPersuading && offered.isLoading),
+    /** Given only while nobody knows what leaving costs. */
+    onRetry: !isCostKnown && !damages.isLoading ? () => void damages.refetch() : undefined,
+  };
 }

@@ -8,6 +8,7 @@ import { useNextPeriodFacts } from '@/hooks/plan/useNextPeriodFacts';
 import { usePlanContracts } from '@/hooks/queries/queryHooks';
 import { showToast } from '@/hooks/useQueryErrorHandler';
 import type { NextRunUserContract } from '@/models/plan/nextRunUserContract';
+import type { StayGift } from '@/models/plan/stayGift';
 import type { ContractRecord, UserContractDetails } from '@/models/records/contract';
 import type { UserContract } from '@/models/userContract';
 import type { ScreenProps } from '@/navigation/screenParams';
@@ -16,8 +17,8 @@ import banner from '@/styles/images/TerminationContract/gift_coupon_banner.png';
 import { parseJsonText } from '@/utils/jsonText';
 import { BannerPage } from '../BannerPage';
 import { type LeavingRequest, useHandleUserContract } from '../leaving/useHandleUserContract';
-import { startOfNextPeriod } from './startOfNextPeriod';
-import { type StayGift, useStayGift } from './useStayGift';
+import { startOfNextPeriod } from './dates';
+import { useStayGift } from './useStayGift';
 
 declare module '@/navigation/screenParams' {
   interface ScreenParams {

@@ -19,7 +19,7 @@ import { parseJsonText } from '@/utils/jsonText';
 import { BannerPage } from '../BannerPage';
 import { type LeavingRequest, useHandleUserContract } from '../leaving/useHandleUserContract';
 import { RadioRing } from '../RadioRing';
-import { startOfNextPeriod } from './startOfNextPeriod';
+import { startOfNextPeriod } from './dates';
 
 declare module '@/navigation/screenParams' {
   interface ScreenParams {

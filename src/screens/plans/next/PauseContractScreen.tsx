@@ -19,6 +19,7 @@ import { DateClass } from '@/utils/date';
 import { BannerPage } from '../BannerPage';
 import { type LeavingRequest, useHandleUserContract } from '../leaving/useHandleUserContract';
 import { RadioRing } from '../RadioRing';
+import { resumeDateOf } from './dates';
 
 declare module '@/navigation/screenParams' {
   interface ScreenParams {
@@ -28,10 +29,6 @@ declare module '@/navigation/screenParams' {
 
 const PERIODS = [1, 2];
 const UNFINISHED = '自動續約已取消，但暫停尚未完成，請再按一次「暫停方案」。';
-
-/** The day on which a paused plan goes on, as a text: it begins at midnight. */
-export const resumeDateOf = (endDate: string, months: number) =>
-  new DateClass(new DateClass(endDate).add('month', months)).YMD;
 
 function PauseOffer({ running, request }: { running: UserContract; request: LeavingRequest }) {
   const { push } = useAppNavigation();

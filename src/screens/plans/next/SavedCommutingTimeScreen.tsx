@@ -9,7 +9,7 @@ import { useUserStore } from '@/stores/userStore';
 import banner from '@/styles/images/TerminationContract/saved_commuting_time_banner.png';
 import { BannerPage, type PageButton } from '../BannerPage';
 import { type LeavingRequest, useHandleUserContract } from '../leaving/useHandleUserContract';
-import { computeSavedMinutesByRideMinutes, monthOf } from './savedMinutes';
+import { computeSavedMinutesByRideMinutes, monthOf } from './dates';
 import { useStayGift } from './useStayGift';
 
 declare module '@/navigation/screenParams' {

@@ -15,7 +15,7 @@ type Facts = {
   mobileNumber: string | null | undefined;
 };
 
-const CARD_REFUSED = '付款的信用卡失效，請變更付款方式如果還是付款失敗，請透過「回報問題」還車';
+export const CARD_REFUSED = '付款的信用卡失效，請變更付款方式如果還是付款失敗，請透過「回報問題」還車';
 
 function overLimitText({ purchaseRecords = {} }: Reason, mobileNumber: Facts['mobileNumber']) {
   const records = Object.values(purchaseRecords);
@@ -28,6 +28,7 @@ export function planFailureText({ reason, isCharge, mobileNumber }: Facts): stri
   const { error, canPurchase, ...rest } = (reason ?? {}) as Reason;
   if (error === purchaseContractErrorTypes.OVER_PURCHASE_LIMIT) return overLimitText(rest, mobileNumber);
   if (error === UNHANDLED) return SERVICE_FAILURE.join('\n');
-  const wasPaymentSent = isCharge && canPurchase === undefined && !isContractKept(reason);
+  const wasPaymentSent =
+    error === 'PAYMENT_FAILED' || (isCharge && canPurchase === undefined && !isContractKept(reason));
   return wasPaymentSent ? CARD_REFUSED : refusalText(refusalCode(new ErrorRecord(reason)));
 }

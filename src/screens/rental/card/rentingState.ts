@@ -1,18 +1,16 @@
 import type { User } from '@/models/user';
 import type { DateInput } from '@/utils/date';
 
-export const RentingStateTypes = {
-  RESERVATION: 'RESERVATION',
-  /** Parked before, riding again. */
-  TAKE_OVER: 'TAKE_OVER',
-  /** Parked for a while. */
-  TURN_OFF: 'TURN_OFF',
-  /** Switched on once, and riding since. */
-  START_ONCE_TIME: 'START_ONCE_TIME',
+export type RentingStateType =
+  | 'RESERVATION'
   /** Rented, and not yet switched on. */
-  START: 'START',
-} as const;
-export type RentingStateType = keyof typeof RentingStateTypes;
+  | 'START'
+  /** Switched on once, and riding since. */
+  | 'START_ONCE_TIME'
+  /** Parked for a while. */
+  | 'TURN_OFF'
+  /** Parked before, riding again. */
+  | 'TAKE_OVER';
 
 const isReserving = ({ reservation }: User) => Object.keys(reservation ?? {}).length > 0;
 

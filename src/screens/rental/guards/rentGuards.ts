@@ -3,7 +3,7 @@ import type { Machine } from '@/models/machine';
 import { ReservationsLimit } from '@/models/reservationsLimit';
 import type { UserPermissionHandler } from '@/models/userPermissionHandler';
 
-export type HintMessage = (typeof HINT_MESSAGES)[keyof typeof HINT_MESSAGES];
+type HintMessage = (typeof HINT_MESSAGES)[keyof typeof HINT_MESSAGES];
 
 /**
  * `message` is the code of the hint that tells why not, and empty when nothing stands against it. It is missing where

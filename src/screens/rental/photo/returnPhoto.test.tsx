@@ -6,6 +6,7 @@ import { type Machine, Scooter, Vehicle } from '@/models/machine';
 import type { CameraViewProps, Photo } from '@/platform/camera.types';
 import { appendPhoto, compressPhoto } from '@/platform/photo';
 import { useCheckoutContextStore } from '@/stores/checkoutContextStore';
+import { useUserActionRecorderStore } from '@/stores/userActionRecorderStore';
 import { noAnswer } from '@/testing/fakeService';
 import { openScreen, press } from '@/testing/openScreen';
 import { pass } from '@/testing/time';
@@ -36,9 +37,14 @@ test.each([
   ['not allowed', false, async () => ({ path: 'photo' }), null],
 ])('a photo is %s', async (_, isAllowed, takePhoto, pictureData) => {
   Object.assign(mockCamera, { isAllowed, takePhoto });
+  const recorded: unknown[] = [];
+  useUserActionRecorderStore.getState().setRecordAmplitudeEvent(({ data }) => recorded.push(data.payload));
   const { moves } = await openScreen(<TakePictureForReturn />);
   await press('拍照');
   expect(moves).toEqual([[S.DISPLAY_PICTURE_AND_UPLOAD, { pictureData }]]);
+  // Only who hadn't allowed it before was asked.
+  const answer = { event: 'photo_permission_popup_pressed', answer: 'not_granted' };
+  expect(recorded).toEqual(isAllowed ? [] : [{ event: 'photo_permission_popup_show' }, answer]);
 });
 
 const review = (pictureData: Photo | null) =>

@@ -1,11 +1,6 @@
 const MINUTE_MS = 60_000;
 
-export const notificationType = {
-  FORGET_RETURN: 'FORGET_RETURN',
-  FORGET_RESERVATION: 'FORGET_RESERVATION',
-  FORGET_START: 'FORGET_START',
-} as const;
-export type NotificationType = keyof typeof notificationType;
+export type NotificationType = 'FORGET_RETURN' | 'FORGET_RESERVATION' | 'FORGET_START';
 
 export type RideReminder = { id: string; delayMs: number; title: string; body: string };
 

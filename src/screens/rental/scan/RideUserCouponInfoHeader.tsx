@@ -7,10 +7,12 @@ import { Typography } from '@/styles/typography';
 type Props = {
   rideUserCouponInfo: ReturnType<typeof rideUserCouponsInfoOf>;
   containerStyle?: StyleProp<ViewStyle>;
+  /** What several coupons can be used for. */
+  use?: string;
 };
 
 /** Reminds of coupons for the ride. */
-export function RideUserCouponInfoHeader({ rideUserCouponInfo, containerStyle }: Props) {
+export function RideUserCouponInfoHeader({ rideUserCouponInfo, containerStyle, use = '可用' }: Props) {
   const { mostExpiredRideUserCoupon: first, rideUserCoupons } = rideUserCouponInfo;
   if (!first && rideUserCoupons.length === 0) return null;
   return (
@@ -19,7 +21,7 @@ export function RideUserCouponInfoHeader({ rideUserCouponInfo, containerStyle }:
         <Text style={styles.tagText}>優惠券</Text>
       </View>
       <Text style={styles.text}>
-        {first ? getRideCouponDiscountText(first.coupon) : `您有 ${rideUserCoupons.length} 張優惠券可用`}
+        {first ? getRideCouponDiscountText(first.coupon) : `您有 ${rideUserCoupons.length} 張優惠券${use}`}
       </Text>
     </View>
   );

@@ -12,10 +12,10 @@ import { redactRequest } from '@/utils/redact';
 import { checkEngineLicenseNumberValid, findRentDevice, isRentable, normalNumber } from './machineRules';
 import { getUrlSpecificParamValue } from './scannedCode';
 
-export const WRONG_FORM = '您輸入的車號非本公司產品，請確認英文大小寫及數字，或洽詢客服';
-export const TOO_FAR = '您離車還太遠，請不要害羞再靠近一點點';
-export const NOT_BOOKED = '您輸入的車號和預約預約的車號不符，請確認英文大小寫及數字';
-export const BOOKING_OVER = '你的預約時間已經截止，要用車的話請重新借車';
+const WRONG_FORM = '您輸入的車號非本公司產品，請確認英文大小寫及數字，或洽詢客服';
+const TOO_FAR = '您離車還太遠，請不要害羞再靠近一點點';
+const NOT_BOOKED = '您輸入的車號和預約預約的車號不符，請確認英文大小寫及數字';
+const BOOKING_OVER = '你的預約時間已經截止，要用車的話請重新借車';
 
 /** What a code or a typed number stands for. */
 export type Finding =

@@ -60,8 +60,11 @@ export function useScanning(use: ScanUse, addModal: (entry: DialogEntry<'onRefet
     if (!isShown.current) return;
     if (isScan && isTyping.current) return reopen();
     setIsChecking(true);
-    await goOnWith(await find(), isScan);
-    setIsChecking(false);
+    try {
+      await goOnWith(await find(), isScan);
+    } finally {
+      setIsChecking(false);
+    }
   };
 
   return {

@@ -18,17 +18,22 @@ import rider4 from '@/styles/images/TeachingForUse/scooter_rider_4.png';
 import { useLatest } from '@/utils/useLatest';
 import { useLessonHeader } from '../useLessonHeader';
 import { HintPressButton } from './HintPressButton';
-import { HINT_PICTURE, type StepProps, stepStyles } from './step';
+import { HINT_PICTURE, type StepProps, stepStyles, UNSEEN } from './step';
 
-export const riderPictures = [rider1, rider2, rider3, rider4];
+const FRAMES = [rider1, rider2, rider3, rider4];
+export const riderPictures = [...FRAMES, hint];
 
-const LAST_FRAME = riderPictures.length - 1;
+const LAST_FRAME = FRAMES.length - 1;
 const PUSH_MS = LAST_FRAME * 100;
 const SLIDE_MS = 1000;
 
 /** One of the pictures that lie on each other: shown when its turn comes, without React drawing anything. */
 function Frame({ source, index, frame }: { source: ImageSourcePropType; index: number; frame: SharedValue<number> }) {
-  const turn = useAnimatedStyle(() => ({ opacity: Math.floor(frame.value) === index ? 1 : 0 }));
+  const turn = useAnimatedStyle(() => {
+    // The first step of a movement can lie a little before its beginning.
+    const current = Math.max(0, Math.floor(frame.value));
+    return { opacity: current === index ? 1 : UNSEEN };
+  });
   return <Animated.Image source={source} fadeDuration={0} style={[stepStyles.whole, turn]} />;
 }
 
@@ -59,7 +64,7 @@ export function KickGroundToRide({ onNextTutorial = () => {}, onPrevTutorial = (
     <View style={stepStyles.step}>
       {isDone && <Text style={[stepStyles.success, styles.success, { top: window.height * 0.2 }]}>成功</Text>}
       <Animated.View style={[size, slide]}>
-        {riderPictures.map((source, index) => (
+        {FRAMES.map((source, index) => (
           // biome-ignore lint/suspicious/noArrayIndexKey: the list never changes
           <Frame key={index} source={source} index={index} frame={frame} />
         ))}

@@ -10,7 +10,7 @@ import { useLessonHeader } from '../useLessonHeader';
 import { HINT_SIZE, HintCircle, HintPressButton } from './HintPressButton';
 import { type StepProps, stepStyles } from './step';
 
-export const brakePictures = [handlebar, leftHand, rightHand];
+export const brakePictures = [handlebar, leftHand, rightHand, leftHint, rightHint];
 
 export function UseBarker({ onNextTutorial = () => {}, onPrevTutorial = () => {} }: StepProps) {
   const [side, setSide] = useState<'LEFT' | 'RIGHT'>('LEFT');
@@ -46,7 +46,8 @@ export function UseBarker({ onNextTutorial = () => {}, onPrevTutorial = () => {}
         <View key={`${side} circle`} style={[styles.laid, circle]} pointerEvents="none">
           <HintCircle />
         </View>
-        <Image source={isLeft ? leftHint : rightHint} fadeDuration={0} style={[styles.laid, LABEL, label]} />
+        <Image source={leftHint} fadeDuration={0} style={[styles.laid, LABEL, label, !isLeft && stepStyles.unseen]} />
+        <Image source={rightHint} fadeDuration={0} style={[styles.laid, LABEL, label, isLeft && stepStyles.unseen]} />
         <HintPressButton
           key={side}
           label={isLeft ? '按下左煞車' : '按下右煞車'}

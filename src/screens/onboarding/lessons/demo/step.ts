@@ -10,11 +10,14 @@ export type StepProps = {
 
 export const HINT_PICTURE = { width: 80, height: 43 };
 
+/** Nobody sees it, but it is drawn: a picture that waits at 0 is blank for a moment when its turn comes. */
+export const UNSEEN = 0.004;
+
 export const stepStyles = StyleSheet.create({
   // What slides or lies beside the picture must not widen the page.
   step: { width: '100%', alignItems: 'center', overflow: 'hidden' },
   whole: { position: 'absolute', width: '100%', height: '100%' },
-  unseen: { opacity: 0 },
+  unseen: { opacity: UNSEEN },
   success: {
     ...Typography.largeTitle,
     paddingHorizontal: 12,

@@ -1,0 +1,31 @@
+import { useMemo } from 'react';
+import type { TextStyle } from 'react-native';
+import Renderer from 'react-native-markdown-display';
+import { openAddress } from '@/platform/links';
+import { faqMarkdownStyles } from '@/styles/faqMarkdownStyles';
+
+type Props = {
+  text: string;
+  /** Laid over the look of the whole text: a width, a spacing. */
+  bodyStyle?: TextStyle;
+};
+
+/** Nobody's trouble but the text's: an address that nothing on the phone can open. */
+function openLink(address: string) {
+  openAddress(address).catch(console.warn);
+  // The library would open it once more.
+  return false;
+}
+
+/** A text of the operator, written in Markdown. */
+export function Markdown({ text, bodyStyle }: Props) {
+  const styles = useMemo(
+    () => (bodyStyle ? { ...faqMarkdownStyles, body: { ...faqMarkdownStyles.body, ...bodyStyle } } : faqMarkdownStyles),
+    [bodyStyle],
+  );
+  return (
+    <Renderer style={styles} onLinkPress={openLink}>
+      {text}
+    </Renderer>
+  );
+}

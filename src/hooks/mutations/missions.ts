@@ -1,0 +1,63 @@
+import { accountApi } from '@/api/accountApi';
+import { USER_META_KEYS } from '@/constants/app';
+import { AccountPassportApply } from '@/models/accountPassportApply';
+import type { MissionMeta, UserMetaRecord } from '@/models/records/meta';
+import { TakeMissionManager } from '@/models/takeMissionManager';
+import { parseJsonText } from '@/utils/jsonText';
+import { useSameMobileAccountsInfo } from '../queries/account';
+import { useSelfPassportApply } from '../queries/applications';
+import { useFlexibleMissions } from '../queries/options';
+import { useUserFlexibleMissions } from '../queries/rewards';
+import { changeMetaRow, fetchMetaRowsAfresh, USER_META } from '../queries/userMeta';
+import { type AssertSameRider, defineMutation, reload } from './defineMutation';
+import { orCodeError, replyOf } from './replies';
+
+/** Throws for a text that nobody can read: what it holds would be lost with the next write. */
+function missionsIn(rows: readonly UserMetaRecord[]): MissionMeta[] {
+  const text = rows.find(({ metaKey }) => metaKey === USER_META_KEYS.MISSIONS)?.metaValue;
+  if (!text) return [];
+  const missions = parseJsonText<unknown>(text, null);
+  if (!Array.isArray(missions)) throw new Error("The rider's missions are not readable.");
+  return missions;
+}
+
+/** The row is written whole, so all that decides about it is read afresh. */
+async function takeMissions(assertSameRider: AssertSameRider) {
+  assertSameRider();
+  const [rows, sameMobile, definitions, passport] = await Promise.all([
+    fetchMetaRowsAfresh(),
+    useSameMobileAccountsInfo.fetchAfresh(),
+    useFlexibleMissions.fetchAfresh(),
+    // Without it the rider belongs to no school for now; the missions of his school wait for the next time.
+    useSelfPassportApply.fetchAfresh().catch(() => null),
+  ]);
+  // Without the other accounts the rider would count as a new one, and get again what he has had.
+  if (!Array.isArray(sameMobile?.userMetas)) throw new Error("The rider's other accounts are not known.");
+  const manager = new TakeMissionManager({
+    currentUserMissions: missionsIn(rows),
+    allSameUsersMetas: sameMobile.userMetas,
+    earliestRegisterAt: sameMobile.earlistCreatedAt,
+    passportSchool: new AccountPassportApply(passport).school,
+  });
+  const metaValue = JSON.stringify(manager.missionToUserMetaFormatter(manager.filterTakeableMissions(definitions)));
+
+  assertSameRider();
+  await replyOf(accountApi.saveUserMeta({ metaKey: USER_META_KEYS.MISSIONS, metaValue }), orCodeError);
+  changeMetaRow(USER_META_KEYS.MISSIONS, metaValue);
+  assertSameRider();
+  await replyOf(accountApi.syncUserMetaMissions(), orCodeError);
+}
+
+let lastRun: Promise<unknown> = Promise.resolve();
+
+/** Gives the rider every mission that he may take by now. Two runs at once would both give the same ones. */
+export const useTakeMissions = defineMutation<void>({
+  call: (_, assertSameRider) => {
+    const run = lastRun.then(() => takeMissions(assertSameRider));
+    lastRun = run.catch(() => {
+      // Its caller has been told; the next run begins all the same.
+    });
+    return run;
+  },
+  onSuccess: () => reload(useUserFlexibleMissions.key(), USER_META, useFlexibleMissions.key()),
+});

@@ -1,0 +1,142 @@
+import { useRef } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { BUTTON_ID } from '@/components/buttonId';
+import { CheckoutGate } from '@/components/CheckoutGate';
+import { ResultPage } from '@/components/ResultPage';
+import { Text } from '@/components/Text';
+import { usePausingUserContract } from '@/hooks/plan/usePausingUserContract';
+import { usePlanState } from '@/hooks/plan/usePlanState';
+import { useRidePlanStoreWithEffectContract } from '@/hooks/plan/useRidePlanStoreWithEffectContract';
+import type { NoParams, ScreenProps } from '@/navigation/screenParams';
+import { useAppNavigation } from '@/navigation/useAppNavigation';
+import { useSuccessfulCheckoutActionFactory } from '@/screens/checkout/kit/useSuccessfulCheckoutActionFactory';
+import { openCSPhone } from '@/services/openCSPhone';
+import { useUserStore } from '@/stores/userStore';
+import { Colors } from '@/styles/colors';
+import successIcon from '@/styles/images/RidePlan/success_terminate_contract.png';
+import applyingIcon from '@/styles/images/RidePlan/terminating_contract.png';
+import { Typography } from '@/styles/typography';
+import { ApplyContractRefundStatusModal } from './ApplyContractRefundStatusModal';
+import { type Refunded, refundRequestOf } from './refundRequest';
+import { useCancelChangePlanQualification } from './useCancelChangePlanQualification';
+import { type RefundState, useRefundApplication } from './useRefundApplication';
+
+declare module '@/navigation/screenParams' {
+  interface ScreenParams {
+    APPLY_CONTRACT_REFUND_SCREEN: NoParams;
+  }
+}
+
+const TERMS = [
+  '在此向您說明，依照方案條款，成功訂閱的 7 天內如無任何騎乘紀錄，將可獲得一次性特許全額退款，但須支付 5% 手續費。',
+  '您送出申請後，我們將會立即審核是符合退訂資格，退款會將需要等待3～10 個工作天，遇到假日則會順延。',
+  '如有任何退訂相關問題，請聯絡客服，將由專人為你處理。',
+];
+
+const STATES: Record<RefundState, { icon: number; title: string; text: string }> = {
+  APPLYING: {
+    icon: applyingIcon,
+    title: '審核中',
+    text: '我們目前正在審核您是否符合退訂資格。需在七天內無任何騎乘紀錄，即可獲得全額退款。',
+  },
+  SUCCESS: {
+    icon: successIcon,
+    title: '審核通過',
+    text: '您的退費申請已經通過，將可獲得一次性特許全額退款，但須支付 5% 手續費。',
+  },
+  INCOMPLETE: {
+    icon: applyingIcon,
+    title: '請聯絡客服',
+    text: '您的方案已終止，但退款申請尚未完成，請撥打客服，由專人為您處理退款。',
+  },
+  REFUSED: { icon: applyingIcon, title: '申請未完成', text: '' },
+};
+
+function RefundApplication({ refunded, screenName }: { refunded: Refunded; screenName: string }) {
+  const { navigate } = useAppNavigation();
+  const { onHandle: goBack } = useCancelChangePlanQualification({ onNavigate: (screen) => navigate(screen) });
+  const { onConfirm: finish } = useSuccessfulCheckoutActionFactory(screenName);
+  const { state, refusal, isSending, apply, close } = useRefundApplication(() => refundRequestOf(refunded));
+
+  const buttons = {
+    APPLYING: {
+      primary: { isPlayLoadingAnimation: true, disabled: true },
+      second: { secondButtonText: '取消申請', disabledSecondButton: isSending, onClickSecondButton: close },
+    },
+    SUCCESS: { primary: { title: '確定', onPress: finish }, second: { hiddenSecondButtonVisible: true } },
+    INCOMPLETE: {
+      primary: { title: '撥打客服', onPress: openCSPhone },
+      second: { secondButtonText: '確定', onClickSecondButton: finish },
+    },
+    REFUSED: { primary: { title: '確定', onPress: close }, second: { hiddenSecondButtonVisible: true } },
+  };
+  const shown = state && { ...STATES[state], ...buttons[state] };
+  return (
+    <>
+      <ResultPage onGoBack={goBack} buttons={[{ id: BUTTON_ID.MAIN.CONFIRM, title: '送出', onPress: apply }]}>
+        <View style={styles.panel}>
+          <Text role="heading" style={styles.title}>
+            送出退訂申請
+          </Text>
+          {TERMS.map((text) => (
+            <Text key={text} style={styles.text}>
+              {text}
+            </Text>
+          ))}
+        </View>
+      </ResultPage>
+      {state && shown && (
+        <ApplyContractRefundStatusModal
+          visible
+          type={state}
+          statusIcon={shown.icon}
+          title={shown.title}
+          content={shown.text || refusal}
+          primaryButtonProps={shown.primary}
+          {...shown.second}
+        />
+      )}
+    </>
+  );
+}
+
+/** Undefined until it is known. Null: there is nothing to refund. */
+function useRefunded(): { refunded: Refunded | null | undefined; onRetry: false | (() => void) } {
+  const planState = usePlanState();
+  const accountId = useUserStore(({ user }) => user.id);
+  const { isPausingUserContract: hasPause } = usePausingUserContract();
+  const {
+    runningUserContract: running,
+    nextRunUserContract: next,
+    activatedUserRidePlan: activated,
+  } = useRidePlanStoreWithEffectContract();
+  const isKnown = planState.kind !== 'UNKNOWN' && planState.kind !== 'FAILED';
+  const refunded = running && { accountId, running, activated, nextId: next?.id, hasPause };
+  return { refunded: isKnown ? refunded : undefined, onRetry: planState.kind === 'FAILED' && planState.reload };
+}
+
+/** The money back for a plan that was bought within the last days and not ridden on. */
+export function ApplyContractRefundScreen({ route }: ScreenProps<'APPLY_CONTRACT_REFUND_SCREEN'>) {
+  const { refunded, onRetry } = useRefunded();
+  // As it was found: once the contract has ended, the rider has none, and has yet to read what became of the money.
+  const found = useRef(refunded);
+  found.current ??= refunded;
+  return (
+    <CheckoutGate subject={found.current} onRetry={onRetry}>
+      {(known) => <RefundApplication refunded={known} screenName={route.name} />}
+    </CheckoutGate>
+  );
+}
+
+const styles = StyleSheet.create({
+  panel: {
+    gap: 12,
+    marginTop: -15,
+    padding: 20,
+    borderTopLeftRadius: 15,
+    borderTopRightRadius: 15,
+    backgroundColor: Colors.WHITE,
+  },
+  title: { ...Typography.title2, color: Colors.PRIMARY_2, fontWeight: '700' },
+  text: { ...Typography.text, color: Colors.TEXT_BLACK },
+});

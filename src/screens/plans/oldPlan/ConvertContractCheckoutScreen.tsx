@@ -1,0 +1,141 @@
+import { useMemo, useRef } from 'react';
+import { CheckoutGate } from '@/components/CheckoutGate';
+import { ScreenNames as S } from '@/constants/screenNames';
+import { useConvertContract } from '@/hooks/mutations/machineContractMutationHooks';
+import { readOldPlanBills } from '@/hooks/mutations/oldPlanBills';
+import { paymentOf } from '@/hooks/mutations/payment';
+import { useOldPlanBills } from '@/hooks/plan/useOldPlanBills';
+import { forgetPlanLeftToBuy } from '@/hooks/queries/planLeftToBuy';
+import { useCanPurchaseContract } from '@/hooks/queries/queryHooks';
+import { computeTotalAmount, getCheckoutFields } from '@/models/checkout/contractFields';
+import { PurchaseContractCheckoutEstimateBill } from '@/models/checkout/estimateBill';
+import { contractPaymentInfoFactory } from '@/models/plan/contractPaymentInfo';
+import type { OldPlanBills } from '@/models/plan/oldPlanBills';
+import type { PurchaseContractReply } from '@/models/records/contract';
+import { RIDE_PLAN_TYPE_MAP } from '@/models/ridePlanBilling';
+import { routeTo, type ScreenProps } from '@/navigation/screenParams';
+import { useAppNavigation } from '@/navigation/useAppNavigation';
+import { CheckoutEntrance } from '@/screens/checkout/kit/CheckoutEntrance';
+import { CheckoutFrame } from '@/screens/checkout/kit/CheckoutFrame';
+import { useBoughtContract, withReceipt } from '@/screens/checkout/kit/planActions';
+import type { UserCouponInput } from '@/screens/checkout/kit/useCheckoutUserCoupon';
+import { usePaymentRun } from '@/screens/checkout/kit/usePaymentRun';
+import type { CheckoutRoute } from '@/stores/checkoutContextStore';
+import { useGetEstimatePurchaseContractBill } from '../purchase/estimates';
+import { OLD_PLAN_HAS_ENDED } from '../purchase/oldPlanEnded';
+import { usePlanAmounts } from '../purchase/usePlanAmounts';
+import { type Conversion, useConversion } from './useConversion';
+
+declare module '@/navigation/screenParams' {
+  interface ScreenParams {
+    /** `userCoupon`: the coupon list brings it back; without an id the rider wants none. */
+    CONVERT_CONTRACT_CHECKOUT_SCREEN: { userCoupon?: UserCouponInput };
+  }
+}
+
+const ENDS_OLD_PLAN = '此結帳將會同步終止現在的合約並付清額外騎乘付款';
+const NO_BILLS: OldPlanBills = { all: [], unpaidRidePlans: [], unpaidRentalLogs: [] };
+
+const totalOf = ({ unpaidRidePlans, unpaidRentalLogs }: OldPlanBills) =>
+  computeTotalAmount([...unpaidRidePlans, ...unpaidRentalLogs]);
+
+type Props = { conversion: Conversion; bills: OldPlanBills; route: CheckoutRoute; chosen: UserCouponInput };
+
+function ConvertCheckout({ conversion, bills, route, chosen }: Props) {
+  const { goBack } = useAppNavigation();
+  const { ridePlan, contract } = conversion;
+  const isOldPlanThere = conversion.kind === 'CONVERT';
+  const periodEnd = isOldPlanThere ? conversion.activated.endDate : conversion.left.periodEnd;
+  const bill = useMemo(() => contractPaymentInfoFactory(contract, ridePlan), [contract, ridePlan]);
+  const { userCoupon, billCost, coupons } = usePlanAmounts({
+    bill,
+    chosen,
+    route,
+    EstimateBill: PurchaseContractCheckoutEstimateBill,
+    useProvider: useGetEstimatePurchaseContractBill,
+  });
+  const { mutateAsync: convert } = useConvertContract();
+  const total = totalOf(bills);
+
+  const action = usePaymentRun<PurchaseContractReply>({
+    subject: `contract/${contract.id}`,
+    paidBy: 'card',
+    ...useBoughtContract(contract.id),
+    // Before anything ends: whoever may not buy the new plan keeps the old one.
+    prepare: async () => {
+      await useCanPurchaseContract.fetchAfresh(contract.id);
+      return isOldPlanThere && totalOf(await readOldPlanBills()) > total ? 'ask again' : undefined;
+    },
+    send: async () =>
+      withReceipt(
+        await paymentOf(
+          convert({
+            userContractId: isOldPlanThere ? conversion.running.id : null,
+            contractId: contract.id,
+            ridePlanId: ridePlan.id,
+            userCouponId: userCoupon?.id ?? undefined,
+            periodEnd,
+          }),
+        ),
+        ({ createdUserContract }) => createdUserContract,
+      ),
+    // Also of a purchase that went through without an answer.
+    afterwards: forgetPlanLeftToBuy,
+  });
+
+  return (
+    <CheckoutFrame
+      action={action}
+      header={{ title: '轉換方案', faq: 'CONTRACT', goBack }}
+      callout={isOldPlanThere ? ENDS_OLD_PLAN : OLD_PLAN_HAS_ENDED}
+      fields={
+        getCheckoutFields('CONVERT_CONTRACT_CHECKOUT', {
+          ...bills,
+          ...coupons,
+          bill,
+          billCost,
+          userRidePlan: { endDate: periodEnd },
+        }).value
+      }
+      confirm={{
+        text: `付款 $ ${billCost + total} 元`,
+        payload: {
+          source: 'transfer',
+          type: RIDE_PLAN_TYPE_MAP.MONTHLY,
+          contractId: contract.id,
+          couponId: userCoupon?.coupon.id,
+        },
+      }}
+      next={{
+        paid: ({ createdUserContract }) =>
+          routeTo(S.SUCCESSFUL_CONVERT_CONTRACT_CHECKOUT_SCREEN, { purchaseContract: createdUserContract ?? {} }),
+        refused: (reason) => routeTo(S.FAILED_CHECKOUT_SCREEN, { reason }),
+      }}
+    />
+  );
+}
+
+/** Converts an old monthly rent into one of today's plans: its bills are paid, it ends, the new one is bought. */
+export function ConvertContractCheckoutScreen({
+  route: { name, params },
+}: ScreenProps<'CONVERT_CONTRACT_CHECKOUT_SCREEN'>) {
+  const { conversion, onRetry } = useConversion();
+  const { bills, onRetry: reloadBills } = useOldPlanBills();
+  // As it was found: on the way the old plan ends, and the rider has yet to see the receipt.
+  const found = useRef(conversion);
+  found.current ??= conversion;
+  const known = found.current;
+  const openBills = known?.kind === 'BUY' ? NO_BILLS : bills;
+  return (
+    <CheckoutGate
+      subject={known && openBills && { conversion: known, bills: openBills }}
+      onRetry={onRetry || reloadBills}
+    >
+      {(subject) => (
+        <CheckoutEntrance subject={`contract/${subject.conversion.contract.id}`}>
+          <ConvertCheckout {...subject} route={{ name, params }} chosen={params?.userCoupon} />
+        </CheckoutEntrance>
+      )}
+    </CheckoutGate>
+  );
+}

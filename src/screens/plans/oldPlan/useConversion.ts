@@ -1,0 +1,56 @@
+import { usePlanState } from '@/hooks/plan/usePlanState';
+import { useRidePlanStoreWithEffectContract } from '@/hooks/plan/useRidePlanStoreWithEffectContract';
+import { type PlanLeftToBuy, usePlanLeftToBuy } from '@/hooks/queries/planLeftToBuy';
+import { usePlanContracts } from '@/hooks/queries/queryHooks';
+import { getRidePlanContractByContractId } from '@/models/plan/offeredPlans';
+import type { CatalogueContract, PlanWithContracts } from '@/models/records/contract';
+import type { UserRidePlan } from '@/models/ridePlan';
+import type { UserContract } from '@/models/userContract';
+
+type Target = { ridePlan: PlanWithContracts; contract: CatalogueContract };
+
+/** An old plan and what it is converted into; or that alone, where the old one has ended for it already. */
+export type Conversion =
+  | (Target & { kind: 'CONVERT'; running: UserContract; activated: UserRidePlan })
+  | (Target & { kind: 'BUY'; left: PlanLeftToBuy });
+
+type Facts = {
+  running: UserContract | null;
+  activated: UserRidePlan | null;
+  left: PlanLeftToBuy | null;
+  plans: readonly PlanWithContracts[];
+};
+
+/** Null: there is nothing to convert, or the plan for it is not there. */
+export function conversionOf({ running, activated, left, plans }: Facts): Conversion | null {
+  const targetOf = (contractId: number | null): Target | null => {
+    const { ridePlan, contract } = getRidePlanContractByContractId({ ridePlanWithContracts: [...plans], contractId });
+    return ridePlan && contract ? { ridePlan, contract } : null;
+  };
+  if (left?.isConversion) {
+    const target = targetOf(left.contractId);
+    return target && { kind: 'BUY', left, ...target };
+  }
+  if (!running || !activated?.ridePlan.isDeprecatedRidePlan) return null;
+  const target = targetOf(running.contract.convertContractId);
+  return target && { kind: 'CONVERT', running, activated, ...target };
+}
+
+/** Undefined until all of it is known. */
+export function useConversion() {
+  const planState = usePlanState();
+  const { runningUserContract: running, activatedUserRidePlan: activated } = useRidePlanStoreWithEffectContract();
+  const { data: left } = usePlanLeftToBuy();
+  const { data: plans, isError, refetch } = usePlanContracts();
+  const isPlanKnown = planState.kind !== 'UNKNOWN' && planState.kind !== 'FAILED';
+  const isCatalogueMissing = isError && !plans;
+  const retry = () => {
+    if (planState.kind === 'FAILED') planState.reload();
+    if (isCatalogueMissing) void refetch();
+  };
+  return {
+    conversion:
+      isPlanKnown && left !== undefined && plans ? conversionOf({ running, activated, left, plans }) : undefined,
+    onRetry: (planState.kind === 'FAILED' || isCatalogueMissing) && retry,
+  };
+}

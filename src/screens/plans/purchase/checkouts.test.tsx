@@ -1,0 +1,81 @@
+import { screen } from '@testing-library/react-native';
+import { type Answers, noAnswer } from '@/testing/fakeService';
+import { openScreen, press } from '@/testing/openScreen';
+import { ACCOUNT_ID } from '@/testing/signIn';
+import { pass } from '@/testing/time';
+import { PurchaseContractScreen } from './PurchaseContractScreen';
+import { UpgradePurchaseContractScreen } from './UpgradePurchaseContractScreen';
+
+const CARD = { id: 1, accountId: ACCOUNT_ID, cardType: 1, lastFour: '4242', isValid: true };
+const BUY = 'POST contracts/purchase-with-creditcard/20';
+const ESTIMATE = 'POST contracts/estimate-purchase/20';
+const END = 'POST user-contracts/terminate/5';
+const EFFECT = 'GET user-contracts/take-self-effect';
+const bought = { id: 9, contractId: 20, isActive: true, details: '{}', activateLogs: '[]' };
+const coupon = {
+  id: 3,
+  name: '八折',
+  discount: '{"contractFirstMonthDiscount":0.8}',
+  usableConditions: '[[{"forContractPurchase":true}]]',
+};
+
+const open = (Screen: typeof PurchaseContractScreen | typeof UpgradePurchaseContractScreen, answers: Answers = {}) => {
+  const route = { name: 'X', params: { ridePlanId: 2, contractId: 20 } } as never;
+  return openScreen(<Screen route={route} />, {
+    rider: { id: ACCOUNT_ID, selectedCreditCardId: 1, userCards: [CARD] },
+    answers: {
+      'GET transaction-logs/get-card': [CARD],
+      'GET ride-plans': [{ id: 2, planMinutes: 300, actualPayPrice: 349, details: '{}' }],
+      'GET contracts': [{ id: 20, itemId: 2, paymentType: 'Monthly', details: '{}' }],
+      'GET contracts/can-purchase/20': { canPurchase: true },
+      'GET user-contracts/self': [],
+      'GET coupons': [coupon],
+      'GET user-coupons/self': [{ id: 33, couponId: 3, usableStart: '2000-01-01', usableEnd: '2999-01-01' }],
+      [ESTIMATE]: { result: { details: '{"activateDatas":[{"amount":279}]}' } },
+      [EFFECT]: { activeUserContract: [], runningUserContract: [] },
+      [BUY]: { success: true, createdUserContract: bought },
+      ...answers,
+    },
+  });
+};
+
+test('the amount shown is the one with the coupon, and the coupon goes with the payment', async () => {
+  const { moves, bodyOf } = await open(PurchaseContractScreen);
+  await pass(1000);
+  await press('付款 279 元');
+  await pass(6000);
+  expect(bodyOf(BUY)).toMatchObject({ userCouponId: 33, autoRenewCanceled: false });
+  expect(moves).toEqual([['SUCCESSFUL_PURCHASE_CONTRACT_SCREEN', { userContract: bought }]]);
+});
+
+test('an estimate without an answer leaves the full price, and the way to pay', async () => {
+  await open(PurchaseContractScreen, { [ESTIMATE]: noAnswer() });
+  await pass(1000);
+  expect(screen.getByRole('button', { name: '付款 349 元' })).toBeEnabled();
+});
+
+test('after a refused card the old plan has ended, and only the purchase is left', async () => {
+  const old = { id: 5, contractId: 1, isActive: true, details: '{"endTime":"2999-01-01"}', activateLogs: '[]' };
+  const ridePlan = { id: 1, details: '{"deprecated":true}' };
+  const activatedUserRidePlan = { id: 7, userContractId: 5, endDate: '2999-01-01', ridePlan };
+  const first = await open(UpgradePurchaseContractScreen, {
+    [EFFECT]: { activeUserContract: [old], runningUserContract: [old], activatedUserRidePlan },
+    [END]: { terminatedUserContract: {} },
+    [BUY]: { error: 'PAYMENT_FAILED' },
+  });
+  await pass(1000);
+  await press('確認變更');
+  await pass(6000);
+  expect(first.moves.map(([name]) => name)).toEqual(['FAIL_PURCHASE_CONTRACT_SCREEN']);
+  expect(first.writes().filter((call) => call === END || call === BUY)).toEqual([END, BUY]);
+  first.unmount();
+
+  // By now the service knows of no plan at all.
+  const second = await open(UpgradePurchaseContractScreen);
+  await pass(1000);
+  expect(screen.getByText(/您的舊方案已終止/)).toBeOnTheScreen();
+  await press('確認變更');
+  await pass(6000);
+  expect(second.writes().filter((call) => call === END || call === BUY)).toEqual([BUY]);
+  expect(second.moves.map(([name]) => name)).toEqual(['SUCCESSFUL_UPGRADE_PURCHASE_CONTRACT_SCREEN']);
+});

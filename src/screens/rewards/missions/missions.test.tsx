@@ -1,0 +1,89 @@
+import { screen } from '@testing-library/react-native';
+import { lostConnection } from '@/testing/fakeService';
+import { openScreen, press } from '@/testing/openScreen';
+import { pass } from '@/testing/time';
+import { ScooterRentalComboMissionInstructionsScreen } from './ScooterRentalComboMissionInstructionsScreen';
+import { ScooterRentalComboMissionScreen } from './ScooterRentalComboMissionScreen';
+
+jest.mock('@gorhom/bottom-sheet', () => require('@/testing/sheetStandIn'));
+
+const METAS = 'GET user-meta/get-self';
+const SAVE = 'POST user-meta/save-self';
+const SYNC = 'POST user-flexible-mission/sync-user-meta-missions';
+const CLAIM = 'POST user-flexible-mission/claim-rewards/31';
+const MISSIONS = 'GET user-flexible-mission/get-self';
+
+const daysFromNow = (days: number) => new Date(Date.now() + days * 86_400_000).toISOString();
+const begun = { metaKey: 'missions', metaValue: '[]', createdAt: daysFromNow(-2) };
+const achieved = {
+  id: 31,
+  missionId: 1,
+  userMissionId: 1,
+  type: 'scooterRentalDays',
+  target: '{"times":1}',
+  startDate: daysFromNow(-2),
+  endDate: daysFromNow(2),
+  eventLogs: JSON.stringify([
+    { status: 'combostat', rentalDays: 1 },
+    { status: 'achieved', dateTime: daysFromNow(0) },
+  ]),
+};
+const answers = {
+  [METAS]: [begun] as unknown,
+  [MISSIONS]: [achieved],
+  'GET accounts/same-mobile-accounts-info': { userMetas: [], earlistCreatedAt: '2020-01-01' },
+  'GET ravo-options': [{ name: 'flexible_missions', value: '[{"id":1,"descAttrs":{"title":"每週騎乘"}}]' }],
+  'GET user-flexible-mission/': { lastCombo: 3, maxCmobo: 3, stars: 2, hpLogs: [] },
+};
+
+test('each visit takes what has come on offer, once', async () => {
+  const { writes } = await openScreen(<ScooterRentalComboMissionScreen />, { answers });
+  await pass(5000);
+  expect(writes()).toEqual([SAVE, SYNC]);
+  expect(screen.getByText('每天騎乘，拿獎勵！')).toBeTruthy();
+});
+
+test('a rider who has not begun is told first what the missions are, and nothing is taken', async () => {
+  const { moves, writes } = await openScreen(<ScooterRentalComboMissionScreen />, {
+    answers: { ...answers, [METAS]: [] },
+  });
+  await pass(100);
+  expect(moves).toEqual([['SCOOTER_RENTAL_COMBO_MISSION_INSTRUCTIONS_SCREEN']]);
+  expect(writes()).toEqual([]);
+});
+
+test('a rider of whom nothing is known can try again, or leave', async () => {
+  const service = await openScreen(<ScooterRentalComboMissionScreen />, {
+    answers: { ...answers, [METAS]: lostConnection() },
+  });
+  await pass(10_000);
+  expect(service.moves).toEqual([]);
+  expect(screen.getByRole('button', { name: '關閉' })).toBeTruthy();
+  service.answers[METAS] = [begun];
+  await press('再試一次');
+  expect(screen.getByText('騎乘任務')).toBeTruthy();
+});
+
+test('a reward: a refusal is no success, and a claim leads to the coupons', async () => {
+  const service = await openScreen(<ScooterRentalComboMissionScreen />, {
+    answers: { ...answers, [CLAIM]: { error: 'MISSION_NOT_ACHIEVED' } },
+  });
+  await press('領取 每週騎乘');
+  expect(service.moves).toEqual([]);
+  service.answers[CLAIM] = { success: true };
+  await press('領取 每週騎乘');
+  expect(service.moves).toEqual([['USER_COUPON_LIST_SCREEN']]);
+});
+
+test('the introduction stays on its last page until the missions have begun', async () => {
+  const service = await openScreen(<ScooterRentalComboMissionInstructionsScreen />, {
+    answers: { ...answers, [METAS]: [], [SAVE]: lostConnection() },
+  });
+  await press('瞭解連擊');
+  for (let page = 2; page < 6; page += 1) await press('下一步');
+  await press('開始挑戰');
+  expect(service.moves).toEqual([]);
+  service.answers[SAVE] = {};
+  await press('開始挑戰');
+  expect(service.moves).toEqual([['SCOOTER_RENTAL_COMBO_MISSION_SCREEN']]);
+});
