@@ -1,9 +1,14 @@
 import type { Page } from '@playwright/test';
-import { expect, linkTo, test } from './support/test';
+import { expect, linkTo, test, type World } from './support/test';
 
 const CHECKOUT = `?screen=RAVO_CHECKOUT_SCREEN&params=${encodeURIComponent('{"isIgnorableToTakePhoto":true}')}`;
 const buttonsOf = (page: Page) => (name: string | RegExp) => page.getByRole('button', { name, exact: true });
 const priceIn = async (page: Page) => Number((await page.getByText(/^付款 \d+ 元/).textContent())?.match(/\d+/)?.[0]);
+
+async function takenBy(world: World, rider: string): Promise<number[]> {
+  const { metaValue } = (await world.control(`riders/${rider}`)).meta.missions;
+  return JSON.parse(metaValue).map(({ missionId }: { missionId: number }) => missionId);
+}
 
 test('a checkout takes the coupon that ends first; the rider takes it off, and pays with one from a friend', async ({
   page,
@@ -89,8 +94,26 @@ test('the missions begin, a ride starts the streak, and its reward is claimed on
   await world.open('verified', { link: missions });
   await expect(page.getByText('已領取')).toBeVisible();
   await expect(button('領取 突破自己')).toBeDisabled();
-  const { missions: rows } = (await world.control('riders/verified')).meta;
-  expect(JSON.parse(rows).map(({ missionId }: { missionId: number }) => missionId)).toEqual([1, 1, 1, 1, 2, 3]);
+  expect(await takenBy(world, 'verified')).toEqual([1, 1, 1, 1, 2, 3]);
+});
+
+test('the missions are kept while what they depend on fails in turn', async ({ page, world }) => {
+  test.slow();
+  const taken = await takenBy(world, 'missions');
+  expect(taken).toHaveLength(4);
+  for (const path of ['user-meta/get-self', 'accounts/same-mobile-accounts-info', 'ravo-options', 'account-apply/*']) {
+    await world.fault({ path, kind: 'refusal', code: 'BROKEN' });
+    await page.goto(`${world.address}as/missions?screen=SCOOTER_RENTAL_COMBO_MISSION_SCREEN`);
+    await expect(
+      page.getByText(path === 'user-meta/get-self' ? '無法讀取任務' : '騎乘任務', { exact: true }),
+    ).toBeVisible();
+    await page.waitForLoadState('networkidle');
+    expect(await takenBy(world, 'missions')).toEqual(taken);
+    await world.liftFaults();
+  }
+  await page.reload();
+  await expect(page.getByText('領取獎勵')).toBeVisible();
+  expect(await takenBy(world, 'missions')).toEqual(taken);
 });
 
 test('a one-time offer is used once, and the second try is told', async ({ context, page, world }) => {

@@ -42,6 +42,7 @@ test('a new rider registers by mail, proves the phone and answers the survey', a
   await page.getByRole('radio', { name: '校園師生' }).click();
   await page.getByRole('button', { name: '下一步' }).click();
   await expect(dashboard(page)).toBeVisible();
+  await expect(page.getByText('完成設定，領取騎乘優惠')).toBeVisible();
 });
 
 test('a known rider signs in by mail, and stays signed in', async ({ page, world }) => {

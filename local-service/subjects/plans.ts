@@ -38,7 +38,10 @@ import type { Rider } from '../riders/rider';
 
 export const plans = subject();
 
-const mayPayByCard = ({ cards }: Rider) => !!cards[0] && !isRefusedCard(cards[0]);
+const mayPayByCard = ({ cards, account }: Rider) => {
+  const card = cards.find(({ id }) => id === account.selectedCreditCardId);
+  return !!card && !isRefusedCard(card);
+};
 const priceOf = ({ details }: OwnedContract) => details.activateDatas?.[0]?.amount ?? 0;
 type LinePayOptions = PurchaseOptions & { frontendRedirectUrl?: string };
 

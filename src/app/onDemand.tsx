@@ -2,6 +2,7 @@ import { type ComponentType, useEffect, useReducer } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { ScreenComponent } from '@/navigation/screenLoaders';
 import { captureMessageToSentry } from '@/utils/crashReport';
+import { ScreenBoundary } from './ScreenBoundary';
 
 const ASK_AGAIN_MS = [500, 1000, 2000, 5000];
 
@@ -32,7 +33,12 @@ function OnDemand({ source, ...props }: { source: Source }) {
       isShown = false;
     };
   }, [source]);
-  return source.Screen ? <source.Screen {...props} /> : <View style={styles.page} />;
+  if (!source.Screen) return <View style={styles.page} />;
+  return (
+    <ScreenBoundary>
+      <source.Screen {...props} />
+    </ScreenBoundary>
+  );
 }
 
 /**

@@ -1,5 +1,5 @@
 import { createNavigationContainerRef, NavigationContainer, type ParamListBase } from '@react-navigation/native';
-import { act, render } from '@testing-library/react-native';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { ScreenNames as S } from '@/constants/screenNames';
 import { type AppNavigation, useAppNavigation } from '@/navigation/useAppNavigation';
 import { sendReport } from '@/platform/crashReports';
@@ -14,6 +14,7 @@ import { RootStack } from './RootStack';
 
 let mockNavigation: AppNavigation;
 let mockReturnRequests = 0;
+let mockIsDataBroken = false;
 
 jest.mock('./screenComponents', () => {
   const { useEffect } = require('react');
@@ -29,7 +30,15 @@ jest.mock('./screenComponents', () => {
     return <Any />;
   }
   const { RavoSplashScreen } = require('@/screens/landing/RavoSplashScreen');
-  const special: Record<string, unknown> = { RETURNING_MACHINE_SCREEN: Returning, SPLASH_SCREEN: RavoSplashScreen };
+  function Crashing() {
+    if (mockIsDataBroken) throw new Error('broken row');
+    return <Any />;
+  }
+  const special: Record<string, unknown> = {
+    RETURNING_MACHINE_SCREEN: Returning,
+    SPLASH_SCREEN: RavoSplashScreen,
+    USER_COUPON_LIST_SCREEN: Crashing,
+  };
   let hasFailed = false;
   async function load(name: string) {
     if (name !== 'JOBS_SCREEN' || hasFailed) return special[name] ?? Any;
@@ -171,6 +180,31 @@ test('a screen whose code could not be loaded is asked for again', async () => {
   expect(mockNavigation).toBeUndefined();
   await pass(1000);
   expect(mockNavigation).toBeDefined();
+});
+
+async function press(name: string) {
+  fireEvent.press(screen.getByRole('button', { name }));
+  await pass(1000);
+}
+
+test('a screen that can not be drawn is reported, and leaves the rider a way on', async () => {
+  jest.spyOn(console, 'error').mockImplementation(() => {});
+  jest.mocked(sendReport).mockClear();
+  transformUserInstance()({ id: 7, auth: { accountId: 7, accessToken: 't' } });
+  mockIsDataBroken = true;
+  const { shown } = await open({ name: S.USER_COUPON_LIST_SCREEN });
+  expect(screen.getByText(/已通知維運單位處理/)).toBeOnTheScreen();
+  expect(sendReport).toHaveBeenCalledTimes(1);
+
+  mockIsDataBroken = false;
+  await press('再試一次');
+  expect(screen.queryByText(/已通知維運單位處理/)).toBeNull();
+
+  mockIsDataBroken = true;
+  await act(async () => mockNavigation.replace(S.USER_COUPON_LIST_SCREEN, { again: true }));
+  await pass(1000);
+  await press('返回首頁');
+  expect(shown().name).toBe(S.DASHBOARD_SCREEN);
 });
 
 const network = async (state: Partial<NetworkState>) => {

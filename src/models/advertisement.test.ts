@@ -38,8 +38,15 @@ test.each([
   [[[here, applied]], [true, false, true, false]],
   [[[notApplied]], [false, true, true, true]],
   [[[{ weather: 'sunny' }]], [true, true, true, true]],
+  // Written wrongly.
+  ['home', [false, false, false, false]],
+  [here, [false, false, false, false]],
+  [
+    [here, [null], [here]],
+    [true, true, true, false],
+  ],
 ])('for the audiences %j', (audiences, expected) => {
-  const advertisements = [record({ audiences })];
+  const advertisements = [record({ audiences: audiences as AdvertisementRecord['audiences'] })];
   const withPass = { nearestLocation: 'home', selfPassportApply: { isExistAccountPassport: true } };
   const managers = [
     new AdvertisementManager({ advertisements, ...withPass }),

@@ -13,6 +13,9 @@ type Given = {
 const AUDIENCE_TYPES = { location: 'location', appliedPassport: 'appliedPassport' } as const;
 const REDIRECT_TYPES = { LINK: 'link', SCREEN: 'screen' } as const;
 
+const isGroup = (group: unknown): group is AudienceEntry[] =>
+  Array.isArray(group) && group.every((entry) => typeof entry === 'object' && entry !== null);
+
 /** Which of the operator's advertisements are due, and for whom. */
 export class AdvertisementManager {
   readonly advertisements: readonly AdvertisementRecord[];
@@ -46,7 +49,10 @@ export class AdvertisementManager {
     return this.advertisements
       .filter(
         ({ audiences }) =>
-          !audiences || audiences.some((group) => group.every((entry) => this.checkIsMatchForAudience(entry))),
+          !audiences ||
+          // One that is written wrongly is for nobody.
+          (Array.isArray(audiences) &&
+            audiences.some((group) => isGroup(group) && group.every((entry) => this.checkIsMatchForAudience(entry)))),
       )
       .sort((one, other) => orderOf(one) - orderOf(other));
   }

@@ -1,7 +1,10 @@
 import type { LinksModule } from './links.types';
 
 export const openAddress: LinksModule['openAddress'] = async (address) => {
-  window.open(address, '_blank', 'noopener');
+  // With `noopener` the browser never tells whether it has blocked the window.
+  const page = window.open(address, '_blank');
+  if (page) page.opener = null;
+  else if (/^https?:/i.test(address)) throw new Error('The browser has blocked the window.');
 };
 
 /** A browser keeps a site's permissions behind its own buttons; no page can open them. */

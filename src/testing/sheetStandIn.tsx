@@ -1,5 +1,5 @@
 import { act } from '@testing-library/react-native';
-import { type ReactNode, type Ref, useImperativeHandle } from 'react';
+import { type ReactNode, type Ref, useEffect, useImperativeHandle } from 'react';
 import { ScrollView, View } from 'react-native';
 
 type Props = { ref?: Ref<object>; onChange?: (index: number) => void; children?: ReactNode };
@@ -10,6 +10,8 @@ let report: Props['onChange'];
 export const testSheet = {
   /** The height at which it stands; -1: closed. */
   index: -1,
+  /** As long as it has not been measured, it takes no orders. */
+  isMeasured: true,
   /** The rider drags it there. */
   drag: (index: number) => act(() => settle(index)),
 };
@@ -22,7 +24,14 @@ function settle(index: number) {
 
 export default function Sheet({ ref, onChange, children }: Props) {
   report = onChange;
-  useImperativeHandle(ref, () => ({ snapToIndex: settle, close: () => settle(-1) }));
+  const obey = (index: number) => testSheet.isMeasured && settle(index);
+  useImperativeHandle(ref, () => ({ snapToIndex: obey, close: () => obey(-1) }));
+  useEffect(
+    () => () => {
+      testSheet.index = -1;
+    },
+    [],
+  );
   return <View>{children}</View>;
 }
 

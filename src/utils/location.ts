@@ -1,7 +1,7 @@
 import { showAlert } from '@/platform/alert';
 import { openAppSettings } from '@/platform/links';
 import { requestPositionPermission, takePosition } from '@/platform/position';
-import type { Position, PositionError } from '@/platform/position.types';
+import type { PermissionAnswer, Position, PositionError } from '@/platform/position.types';
 import { captureMessageToSentry } from './crashReport';
 
 export const GeoLocationErrorCodes = {
@@ -14,6 +14,21 @@ export const GeoLocationErrorCodes = {
 } as const;
 
 const FIX = { timeoutMs: 15_000, maximumAgeMs: 60_000 };
+
+/** A question that the rider leaves open is never answered. In a browser the first fix is part of the answer. */
+const PATIENCE_MS = 20_000;
+
+async function answerInTime(question: Promise<PermissionAnswer>) {
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  const silence = new Promise<PermissionAnswer>((resolve) => {
+    timer = setTimeout(resolve, PATIENCE_MS, 'unanswered');
+  });
+  try {
+    return await Promise.race([question, silence]);
+  } finally {
+    clearTimeout(timer);
+  }
+}
 
 let openQuestionReport = () => {};
 
@@ -55,7 +70,7 @@ export function showPermissionsAlert({ title, permissionName }: { title: string;
  * That can take 15 seconds indoors: callers show that they are busy. Never fails.
  */
 export async function hasLocationPermission({ ignorePermissionAlertWhenBlocked = false } = {}) {
-  const answer = await requestPositionPermission().catch(() => null);
+  const answer = await answerInTime(requestPositionPermission()).catch(() => null);
   if (answer === 'granted') {
     try {
       await getUserGeoLocation();

@@ -1,7 +1,8 @@
-import { screen } from '@testing-library/react-native';
+import { act, screen } from '@testing-library/react-native';
 import { ScreenNames as S } from '@/constants/screenNames';
+import { useUserCurrentReservation } from '@/hooks/queries/booking';
 import { useModalQueueStore } from '@/stores/modalQueueStore';
-import { type Answers, refusal } from '@/testing/fakeService';
+import { type Answers, doneButUnanswered, lostConnection, refusal } from '@/testing/fakeService';
 import { openScreen, press } from '@/testing/openScreen';
 import { pass } from '@/testing/time';
 import { HintModal } from './HintModal';
@@ -60,6 +61,22 @@ describe('the question whether to give up a booking', () => {
     expect(screen.getByRole('button', { name: '放棄預約' })).toBeDisabled();
     await press('放棄預約');
     expect(writes()).toEqual([CANCEL]);
+  });
+
+  test.each([
+    ['at once', true],
+    ['only by a later reload', false],
+  ])('closes when the booking is cancelled without an answer, which shows %s', async (_, isToldAtOnce) => {
+    const opened = await show('CANCEL_BOOKING_MACHINE');
+    opened.answers[CANCEL] = doneButUnanswered(() => {
+      opened.answers['GET reservation/current'] = isToldAtOnce ? '' : lostConnection();
+    });
+    await press('放棄預約');
+    expect(onClose).toHaveBeenCalledTimes(isToldAtOnce ? 1 : 0);
+    opened.answers['GET reservation/current'] = '';
+    await pass(10_000);
+    await act(async () => void (await useUserCurrentReservation.fetchAfresh()));
+    expect(onClose).toHaveBeenCalledTimes(1);
   });
 
   test('closes when the booking has ended meanwhile', async () => {

@@ -5,6 +5,7 @@ import { useAnHourReservations, useUserBookingMachine } from '@/hooks/queries/us
 import { ReservationsLimit } from '@/models/reservationsLimit';
 import { useModalQueueStore } from '@/stores/modalQueueStore';
 import { useUserStore } from '@/stores/userStore';
+import { useLatest } from '@/utils/useLatest';
 import { tellRider } from '../tellRider';
 import { HINT_MODAL_MAP, type HintCode } from './hintMap';
 import { ModalsRenderer } from './ModalsRenderer';
@@ -52,6 +53,14 @@ export function HintModal({ hintType, onClose: tellHost }: Props) {
       tellHost?.();
     },
   });
+
+  // A cancelling that failed may have been carried out, and only a later reload tells.
+  const hasBooking = useUserStore(({ user }) => 'id' in user.reservation);
+  const closeQuestion = useLatest(host.actions.onClose);
+  const isAnswered = hintType === HINT_MESSAGES.CANCEL_BOOKING_MACHINE && cancel.isError && !hasBooking;
+  useEffect(() => {
+    if (isAnswered) closeQuestion.current();
+  }, [isAnswered]);
 
   useEffect(() => {
     if (!hintType) {

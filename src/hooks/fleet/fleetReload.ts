@@ -6,9 +6,9 @@ import { scooterMessageTransformQueue } from './scooterPatchQueue';
 
 let running: Promise<boolean> | null = null;
 
-const wasLoaded = (load: Promise<unknown>) =>
+const wasLoaded = <Data>(load: Promise<Data>, isWhole: (data: Data) => boolean = () => true) =>
   load.then(
-    () => true,
+    isWhole,
     // The failure has passed the error chain.
     () => false,
   );
@@ -23,7 +23,8 @@ export function refetchMachinesAndStations(isRepeated = false) {
   const load = isRepeated ? 'fetchQuietly' : 'fetch';
   running ??= (async () => {
     if (!isRepeated) Object.assign(missing, { machines: true, stations: true });
-    if (missing.machines) missing.machines = !(await wasLoaded(useInitialMachines[load]()));
+    if (missing.machines)
+      missing.machines = !(await wasLoaded(useInitialMachines[load](), ({ hasStatuses }) => hasStatuses));
     // The map and the rider's rides need the stations also without their machines.
     if (missing.stations) missing.stations = !(await wasLoaded(useInitialStations[load]()));
     return !missing.machines && !missing.stations;

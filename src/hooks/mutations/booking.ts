@@ -1,4 +1,5 @@
 import { accountApi } from '@/api/accountApi';
+import { refusalCode } from '@/api/errorRecord';
 import { machineApi } from '@/api/machineApi';
 import { invalidateEntries, overtakeLoads, writeEntry } from '@/api/queryClient';
 import { BOOKED_MACHINE, useUserCurrentReservation } from '@/hooks/queries/booking';
@@ -6,7 +7,7 @@ import { useAnHourReservations } from '@/hooks/queries/reservations';
 import type { MachineType } from '@/models/records/machine';
 import type { CurrentReservation } from '@/models/records/reservation';
 import { defineMutation } from './defineMutation';
-import { replyOf } from './replies';
+import { orCodeError, replyOf } from './replies';
 
 const CURRENT_RESERVATION = useUserCurrentReservation.key();
 
@@ -37,11 +38,17 @@ export function reloadBooking() {
   });
 }
 
+/** A reply that holds no reservation has booked nothing, whatever its status says. */
+function orNoReservation(reply: CurrentReservation | null) {
+  orCodeError(reply);
+  if (!reply || !('id' in reply)) throw new Error('The machine is not reserved.');
+}
+
 type Booking = { type?: MachineType; engineLicenseNumber: string };
 
 export const useBookMachine = defineMutation({
   call: async ({ type = 'SCOOTER', engineLicenseNumber }: Booking, assertSameRider) => {
-    const reservation = await replyOf(machineApi[type].bookMachine({ engineLicenseNumber }));
+    const reservation = await replyOf(machineApi[type].bookMachine({ engineLicenseNumber }), orNoReservation);
     assertSameRider();
     holdReservation(reservation);
     return showBookedMachine(reservation);
@@ -55,8 +62,24 @@ export const useBookMachine = defineMutation({
   onError: reloadBooking,
 });
 
+/** Whether the service still holds it. Not by its query: when this fails too, one dialog is enough. */
+const isStillReserved = (reservationId: number) =>
+  accountApi.reservationCurrent().then(
+    ({ data }) => data?.id === reservationId,
+    () => true,
+  );
+
 export const useCancelReservation = defineMutation({
-  call: (reservationId: number) => replyOf(accountApi.reservationCancel({ reservationId })),
+  call: async (reservationId: number, assertSameRider) => {
+    try {
+      await replyOf(accountApi.reservationCancel({ reservationId }));
+    } catch (error) {
+      // Without an answer it may be cancelled all the same.
+      if (refusalCode(error) !== null) throw error;
+      assertSameRider();
+      if (await isStillReserved(reservationId)) throw error;
+    }
+  },
   onSuccess: endBooking,
   onSettled: () => {
     void invalidateEntries(CURRENT_RESERVATION);

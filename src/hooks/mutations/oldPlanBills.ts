@@ -1,11 +1,12 @@
 import { ErrorRecord } from '@/api/errorRecord';
+import { useUserProfile } from '@/hooks/queries/account';
 import { useUserContracts } from '@/hooks/queries/plans';
 import { useRentalLogs } from '@/hooks/queries/rentalLogs';
 import { isOwing, type OldPlanBills, oldPlanBillsOf } from '@/models/plan/oldPlanBills';
 import type { PayUnpaidContractReply } from '@/models/records/contract';
 import { RentalLogsFactory } from '@/models/rentalLog';
 import { UserContractsFactory } from '@/models/userContract';
-import { type AssertSameRider, defineMutation } from './defineMutation';
+import { type AssertSameRider, defineMutation, reload } from './defineMutation';
 import { paidRideIds, payUnpaidBillsOnce } from './payments';
 
 /** As the service has them now. `reply`: what it has just charged counts as paid, however late it is booked. */
@@ -26,6 +27,8 @@ export async function readOldPlanBills(reply?: PayUnpaidContractReply): Promise<
 export async function payOldPlanBills(assertSameRider: AssertSameRider) {
   const { data: reply } = await payUnpaidBillsOnce();
   assertSameRider();
+  // Coins may have been spent.
+  reload(useUserProfile.key());
   const isRefused = reply?.payUnpaidActivateDataResult?.some(({ paymentSuccess }) => paymentSuccess === false);
   // The reply may not name them all.
   const isLeftOpen = isRefused || isOwing(await readOldPlanBills(reply));

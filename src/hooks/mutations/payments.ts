@@ -1,6 +1,6 @@
 import { accountApi } from '@/api/accountApi';
 import { PAYMENT_METHODS, USER_META_KEYS } from '@/constants/app';
-import { useUserCreditCard } from '@/hooks/queries/account';
+import { useUserCreditCard, useUserProfile } from '@/hooks/queries/account';
 import { USER_CONTRACTS } from '@/hooks/queries/plans';
 import { changeRides } from '@/hooks/queries/rentalLogs';
 import { USER_META } from '@/hooks/queries/userMeta';
@@ -67,7 +67,8 @@ export const usePayUnpaidUserContract = defineMutation({
         return paidIds.has(id) || (!hasCost && isBetweenContract) ? { ...ride, isPaid: true } : ride;
       }),
     );
-    reload(USER_CONTRACTS);
+    // Coins may have been spent.
+    reload(USER_CONTRACTS, useUserProfile.key());
   },
 });
 

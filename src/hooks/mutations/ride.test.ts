@@ -37,6 +37,13 @@ describe('booking', () => {
     expect(readEntry(BOOKED)).toBeNull();
   });
 
+  test.each([{}, { error: 'BOOKED_BY_OTHERS' }, null])('answered with %j has failed', async (answer) => {
+    const service = fakeService({ 'POST reservation/scooters-info': answer, 'GET reservation/current': null });
+    expect((await runMutation(hooks.useBookMachine, { engineLicenseNumber: 'AB-7' })).error).toBeDefined();
+    await waitFor(() => expect(service.requests.map(({ call }) => call)).toContain('GET reservation/current'));
+    expect(user().reservation).toEqual({});
+  });
+
   test('shows also when only its answer is lost: it must be possible to cancel it', async () => {
     const service = fakeService({
       'POST reservation/scooters-info': doneButUnanswered(() => {

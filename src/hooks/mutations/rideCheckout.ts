@@ -1,6 +1,7 @@
 import { ErrorRecord, UNHANDLED } from '@/api/errorRecord';
 import { machineApi } from '@/api/machineApi';
 import { cancelEntries, type EntryKey, readEntry, writeEntry } from '@/api/queryClient';
+import { useUserProfile } from '@/hooks/queries/account';
 import { LAST_RENTAL_LOG, RENTAL_LOGS } from '@/hooks/queries/rideStations';
 import type { Machine } from '@/models/machine';
 import type { MachineType } from '@/models/records/machine';
@@ -41,7 +42,11 @@ const checkoutSteps = {
   },
   onError: (_error: unknown, _checkout: Checkout, context?: { returningMachine?: Machine | null }) =>
     writeEntry(RETURNING_MACHINE, context?.returningMachine ?? null),
-  onSettled: reloadRides,
+  // A ride is paid with coins first.
+  onSettled: () => {
+    reloadRides();
+    reload(useUserProfile.key());
+  },
 };
 
 export const useCheckout = defineMutation({

@@ -34,5 +34,5 @@ export const useUpdateUserAutoReturnSetting = defineMutation({
 });
 
 export const useDeleteUserMetaByKey = defineMutation({
-  call: (metaKey: string) => replyOf(accountApi.deleteUserMetaByKey(metaKey)),
+  call: (metaKey: string) => replyOf(accountApi.deleteUserMetaByKey(metaKey), orCodeError),
 });

@@ -1,4 +1,5 @@
 let running: Promise<void> | null = null;
+let endRunning = () => {};
 
 /**
  * The check of the device stands between the rider and the app, and on a slow line the app's own large reads would hold
@@ -10,6 +11,9 @@ export function beginDeviceCheck() {
     end = resolve;
   });
   running = check;
+  // Whoever waits for the one before goes on to wait for this one.
+  endRunning();
+  endRunning = end;
   return () => {
     if (running === check) running = null;
     end();

@@ -83,6 +83,31 @@ function renewAll<M extends Machine, Row extends object, Status extends object>(
   return isSame && missing.length === 0 ? now : [...machines, ...buildAll(kind, missing, statuses)];
 }
 
+function fillAll<M extends Machine, Row extends object, Status extends object>(
+  { id, build, fields }: Kind<M, Row>,
+  machines: M[],
+  statuses: Status[],
+) {
+  const statusOf = new Map(statuses.map((status) => [(status as unknown as M)[id], status]));
+  let isSame = true;
+  const filled = machines.map((machine) => {
+    const told = Object.entries(statusOf.get(machine[id]) ?? {}).filter(
+      ([field, value]) => value !== undefined && fields.has(field) && machine[field as keyof M] === undefined,
+    );
+    if (told.length === 0) return machine;
+    isSame = false;
+    return build({ ...machine, ...Object.fromEntries(told) });
+  });
+  return isSame ? machines : filled;
+}
+
+/** For machines that were loaded without their statuses: what nobody has told of them since. */
+export const fillFleet = (fleet: Fleet, { scooterStatuses, vehicleStatuses }: FleetRows): Fleet => ({
+  ...fleet,
+  scooters: fillAll(SCOOTER, fleet.scooters, scooterStatuses),
+  vehicles: fillAll(VEHICLE, fleet.vehicles, vehicleStatuses),
+});
+
 /**
  * The fleet after a further load: holder, state and station of each machine renewed, new machines added.
  * `sent` is the fleet as it was when the request left.

@@ -1,12 +1,13 @@
 import { act, renderHook } from '@testing-library/react-native';
 import { readEntry } from '@/api/queryClient';
+import { refetchMachinesAndStations } from '@/hooks/fleet/fleetReload';
 import { scooterMessageTransform, vehicleMessageTransform } from '@/hooks/fleet/machinePatches';
 import { useBookMachine } from '@/hooks/mutations/machineContractMutationHooks';
 import { Scooter, Vehicle } from '@/models/machine';
 import type { Stations } from '@/models/station';
 import { useMachinesStore } from '@/stores/machinesStore';
 import { transformUserInstance, useUserStore } from '@/stores/userStore';
-import { fakeService } from '@/testing/fakeService';
+import { fakeService, refusal } from '@/testing/fakeService';
 import { settle } from '@/testing/time';
 import { useUserBookingMachine } from './booking';
 import { useInitialMachines, useRentingMachine } from './machines';
@@ -69,6 +70,21 @@ test('the first load fills the store, and the stations count their machines from
     renderHook(() => useSelectedStation({ type, id })).result.current;
   expect(selected('VEHICLE', 7)).toBe(stations()?.vehicleStations[0]);
   expect([selected('VEHICLE', 8), selected('SCOOTER'), selected(undefined, 7)]).toEqual([null, null, null]);
+});
+
+test.each([
+  ['GET vehicle-statuses', { scooters: [{ power: 80 }, {}], vehicles: [{ power: undefined }] }],
+  ['GET scooter-statuses', { scooters: [{ power: undefined }, {}], vehicles: [{ power: 60 }] }],
+])('without %s the machines are there all the same, and learn of it later', async (list, expected) => {
+  const { answers } = service({ [list]: refusal('BUSY', 503), 'GET scooters-infos': [scooterRow(1), scooterRow(2)] });
+  expect(await refetchMachinesAndStations()).toBe(false);
+  expect(store()).toMatchObject({ isAlreadyTakenMachines: true, ...expected });
+
+  scooterMessageTransform([{ key: 1, transformData: { power: 79 } }]);
+  Object.assign(answers, service().answers);
+  expect(await refetchMachinesAndStations(true)).toBe(true);
+  expect(store()).toMatchObject({ scooters: [{ power: 79 }, {}], vehicles: [{ power: 60 }] });
+  expect(stations()?.vehicleStations).toMatchObject([{ vehiclesInfo: [{ power: 60 }] }]);
 });
 
 test('what changes while the first load is on its way is not lost', async () => {

@@ -6,36 +6,50 @@ import type { Machine, Scooter, Vehicle } from '@/models/machine';
 import { useMachinesStore } from '@/stores/machinesStore';
 import { useUserStore } from '@/stores/userStore';
 import { defineQuery } from './defineQuery';
-import { buildFleet, type FleetRows, renewFleet } from './fleet';
+import { buildFleet, type FleetRows, fillFleet, renewFleet } from './fleet';
 import { rowsOf } from './rowsOf';
 import { regroupStations } from './stations';
 
-async function readRows(): Promise<FleetRows> {
+/** Some machines may lack their status: charge, lock and the like. */
+let areStatusesMissing = false;
+
+async function readRows() {
+  let hasStatuses = true;
+  // A machine can be found, ridden and returned without them.
+  const orNone = <Row>(rows: Promise<Row[]>) =>
+    rows.catch((): Row[] => {
+      hasStatuses = false;
+      return [];
+    });
   const [scooters, vehicles, scooterStatuses, vehicleStatuses] = await Promise.all([
     rowsOf(scooterApi.getAllScootersInfos()),
     rowsOf(nestApi.getAllVehicleInfo()),
-    rowsOf(scooterApi.getAllScooterStatuses()),
-    rowsOf(nestApi.getAllVehicleStatus()),
+    orNone(rowsOf(scooterApi.getAllScooterStatuses())),
+    orNone(rowsOf(nestApi.getAllVehicleStatus())),
   ]);
-  return { scooters, vehicles, scooterStatuses, vehicleStatuses };
+  const rows: FleetRows = { scooters, vehicles, scooterStatuses, vehicleStatuses };
+  return { rows, hasStatuses };
 }
 
 async function loadMachines() {
   const sent = useMachinesStore.getState();
   const patches = followPatches();
-  const rows = await readRows().finally(patches.end);
+  const { rows, hasStatuses } = await readRows().finally(patches.end);
 
   const now = useMachinesStore.getState();
   if (now.isAlreadyTakenMachines) {
-    const renewed = renewFleet(sent, now, rows, useUserStore.getState().user.auth.accountId);
+    const known = renewFleet(sent, now, rows, useUserStore.getState().user.auth.accountId);
+    const renewed = areStatusesMissing ? fillFleet(known, rows) : known;
+    areStatusesMissing = !hasStatuses;
     useMachinesStore.setState(renewed);
     regroupStations(renewed);
-    return { scooters: renewed.scooters, vehicles: renewed.vehicles };
+    return { scooters: renewed.scooters, vehicles: renewed.vehicles, hasStatuses };
   }
+  areStatusesMissing = !hasStatuses;
   const built = patches.layOver(buildFleet(rows));
   useMachinesStore.setState({ ...built, isAlreadyTakenMachines: true });
   regroupStations(built);
-  return built;
+  return { ...built, hasStatuses };
 }
 
 export const useInitialMachines = defineQuery({

@@ -3,7 +3,7 @@ import { useCheckoutContextStore } from '@/stores/checkoutContextStore';
 import { fakeService } from '@/testing/fakeService';
 import { settle } from '@/testing/time';
 import type { ReadState } from './defineQuery';
-import { useFlexibleMissions, useLocationSettings, useRavoOptions } from './options';
+import { useAdvertisements, useFlexibleMissions, useLocationSettings, useRavoOptions } from './options';
 import {
   useOriginUserPaymentMethod,
   useUserCoreInfoMeta,
@@ -33,6 +33,19 @@ test("the operator's settings survive a failed reload, and are read once", async
   await act(() => result.current[0].refetch());
   expect(result.current[0].data).toBe(locations);
   expect(renderHook(() => useLocationSettings()).result.current).toMatchObject({ data: locations, isError: false });
+});
+
+test.each([
+  ['a place', useLocationSettings, '{"home":null,"lake":{"lat":24}}', { lake: { lat: 24 } }],
+  ['an advertisement', useAdvertisements, '[null,"x",{"name":"a"}]', [{ name: 'a' }]],
+  ['a list', useAdvertisements, '{"name":"a"}', []],
+  ['a text in place of a list', useAdvertisements, '"soon"', []],
+])('%s that is written wrongly is left out', async (_, useOption: () => ReadState<unknown>, value, expected) => {
+  const names = ['location_settings', 'advertisements'];
+  fakeService({ 'GET ravo-options': names.map((name) => ({ name, value })) });
+  const { result } = renderHook(() => useOption());
+  await settle();
+  expect(result.current.data).toEqual(expected);
 });
 
 describe("the rider's own settings", () => {

@@ -294,6 +294,37 @@ test('a change at the station brings its sheet back up; dragging it down ends th
   expect(testSheet.index).toBe(1);
 });
 
+test('a sheet that takes no orders goes all the same', async () => {
+  await openDashboard();
+  await openStation();
+  testSheet.isMeasured = false;
+  testMap.press({ latitude: 24.9, longitude: 121 });
+  await pass(1000);
+  testSheet.isMeasured = true;
+  expect(testSheet.index).toBe(-1);
+  expect(screen.queryByText(/可借車輛/)).toBeNull();
+});
+
+test('stations that arrive during a search are found, and before that nobody says that none match', async () => {
+  const { answers } = await openDashboard({ [STATIONS]: refusal('FORBIDDEN', 403) });
+  fireEvent.changeText(screen.getByTestId('stationSearchBar'), '圖書館');
+  await pass(1000);
+  expect(screen.queryByText(/沒有符合/)).toBeNull();
+  Object.assign(answers, city());
+  await act(async () => void refetchMachinesAndStations());
+  await pass(1000);
+  expect(screen.getByText('圖書館機車站')).toBeOnTheScreen();
+});
+
+test('a found e-motorbike station opens, not the scooter station of the same number', async () => {
+  await openDashboard();
+  fireEvent.changeText(screen.getByTestId('stationSearchBar'), '圖書館機車');
+  await pass(1000);
+  fireEvent.press(screen.getByText('圖書館機車站'));
+  await pass(1000);
+  expect(screen.getByText('RM-3')).toBeOnTheScreen();
+});
+
 test('what the pressed areas mean is told for three seconds after the last press', async () => {
   const polygon = [
     [24.79, 120.99],
@@ -316,10 +347,16 @@ test.each([
   ['idle', {}, 'idle'],
   ['renting', { [SCOOTERS]: [scooter(1, { accountId: ACCOUNT_ID })] }, 'renting'],
   ['reserving', { [RESERVATION]: booking }, 'reserving'],
+  [
+    'reserving, which is told late',
+    { [RESERVATION]: () => new Promise((resolve) => setTimeout(resolve, 2000, booking)) },
+    'reserving',
+  ],
 ])('each return to the app records once where the rider is: %s', async (_, answers, status) => {
   const RECORD = 'POST user-status-log/self/location';
   const { writes, bodyOf } = await openDashboard(answers);
   const records = () => writes().filter((call) => call === RECORD).length;
+  await pass(3000);
   expect(records()).toBe(1);
   expect(bodyOf(RECORD)).toEqual({ status, ...HERE });
   act(() => useUserStore.setState({ isAlreadyRecordedLocationWhenActive: false }));

@@ -1,9 +1,10 @@
 import { useEffect, useRef } from 'react';
 import { LINE_PAY_TRADE_ID } from '@/constants/app';
+import { reload } from '@/hooks/mutations/defineMutation';
 import { useEndPauseAfterPurchase } from '@/hooks/mutations/machineContractMutationHooks';
 import { useDeleteUserMetaByKey } from '@/hooks/mutations/mutationHooks';
 import { useInitialMachines, useInitialStations } from '@/hooks/queries/queryHooks';
-import { useEffectContract, useRentalLogs, useUserContracts } from '@/hooks/queries/userQueryHooks';
+import { useEffectContract, useRentalLogs, useUserContracts, useUserProfile } from '@/hooks/queries/userQueryHooks';
 import { RentalLog } from '@/models/rentalLog';
 import { storage } from '@/platform/storage';
 import { forgetOpenTrade } from '@/screens/checkout/kit/openPayments';
@@ -38,6 +39,8 @@ export function LinePayCheckoutResultRedirectionScreen() {
     const record = await readLinePayPayment();
     if (record?.isSuccess) {
       isPaid.current = true;
+      // Coins may have been spent.
+      reload(useUserProfile.key());
       // An unpaid one is kept: the checkout still finds a payment that is booked late.
       const tradeId = await storage.getItem(LINE_PAY_TRADE_ID);
       await storage.removeItem(LINE_PAY_TRADE_ID);

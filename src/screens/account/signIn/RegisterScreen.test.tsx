@@ -1,5 +1,6 @@
 import { act } from '@testing-library/react-native';
 import { ScreenNames as S } from '@/constants/screenNames';
+import { useInitialMachines } from '@/hooks/queries/queryHooks';
 import { googleSignInClient } from '@/platform/signIn';
 import { useLoadingStore } from '@/stores/loadingStore';
 import { useUserStore } from '@/stores/userStore';
@@ -27,10 +28,12 @@ const isCovered = () => useLoadingStore.getState().loadingState.length > 0;
 
 beforeEach(() => useUserStore.setState({ isAlreadyCheckedUpdate: true }));
 
-test('nobody presses anything while a signed-in rider waits for his position', async () => {
+test('nobody presses anything while a signed-in rider waits for his position, and the fleet waits for the next screen', async () => {
   let finish = (_: object) => {};
   mockFix.mockImplementation(() => new Promise((resolve) => (finish = resolve)));
-  const { moves } = await openScreen(<RegisterScreen />, { rider });
+  const { moves, requests } = await openScreen(<RegisterScreen />, { rider });
+  useInitialMachines.fetch().catch(() => {});
+  const isFleetAsked = () => requests.some(({ call }) => call === 'GET scooters-infos');
   await pass(14_000);
   expect([isCovered(), moves]).toEqual([true, []]);
   for (let fix = 0; fix < 2; fix++) {
@@ -38,6 +41,10 @@ test('nobody presses anything while a signed-in rider waits for his position', a
     await pass(100);
   }
   expect([isCovered(), moves]).toEqual([false, [[S.DETECT_DEVICE_BIND_SCREEN]]]);
+  expect(isFleetAsked()).toBe(false);
+  // That screen has not come.
+  await pass(5000);
+  expect(isFleetAsked()).toBe(true);
 });
 
 test('a profile that failed at the start is asked for when the rider comes back', async () => {

@@ -1,11 +1,14 @@
 import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useRef } from 'react';
 import { ScreenNames } from '@/constants/screenNames';
+import { beginDeviceCheck } from '@/hooks/queries/deviceCheck';
 import { useGeoLocation } from '@/hooks/queries/userQueryHooks';
 import { useIsShown } from '@/hooks/useIsShown';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
 import { useUserStore } from '@/stores/userStore';
 import { stepAfterSignIn } from './registerRules';
+
+const SCREEN_COMES_WITHIN_MS = 5000;
 
 /**
  * Leads a signed-in rider on: to the phone number, or past the position to the device. A fix may take long, and whoever
@@ -26,10 +29,14 @@ export function useSignInRoute() {
       return;
     }
     const bindDevice = async () => {
+      // All that loads for a rider begins now, and would be sent before the check has its turn.
+      const endCheck = beginDeviceCheck();
       if (await useUserStore.getState().user.checkHasLocationPermission()) await takePosition();
       // Permission and fix take their time: the rider may have gone elsewhere, or be signed out by now.
       isRouting.current = isShown.current && useUserStore.getState().user.isLogin;
       if (isRouting.current) replace(ScreenNames.DETECT_DEVICE_BIND_SCREEN);
+      // That screen begins a check of its own, as soon as it is there.
+      setTimeout(endCheck, isRouting.current ? SCREEN_COMES_WITHIN_MS : 0);
     };
     isRouting.current = true;
     void bindDevice();

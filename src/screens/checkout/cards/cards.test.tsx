@@ -1,4 +1,4 @@
-import { act, screen } from '@testing-library/react-native';
+import { act, renderHook, screen } from '@testing-library/react-native';
 import { EnvConfig } from '@/constants/environment';
 import { ScreenNames as S } from '@/constants/screenNames';
 import { showAlert } from '@/platform/alert';
@@ -9,6 +9,7 @@ import { openScreen } from '@/testing/openScreen';
 import { ACCOUNT_ID } from '@/testing/signIn';
 import { pass } from '@/testing/time';
 import { RavoCardBindingScreen } from './RavoCardBindingScreen';
+import { useNewCard } from './useNewCard';
 
 jest.mock('@/platform/alert', () => ({ showAlert: jest.fn() }));
 jest.mock('@/platform/links', () => ({ openAddress: jest.fn(async () => {}) }));
@@ -93,6 +94,22 @@ test('a card that could not be selected leaves the old one, and the next return 
   page.answers[SAVE] = save;
   await comeBack();
   expect(page.moves).toEqual([[S.PAY_SETTING_SCREEN]]);
+});
+
+test('two returns at once select the card once', async () => {
+  const page = await open([card(12), card(15)]);
+  const save = page.answers[SAVE] as (body: object) => object;
+  page.answers[SAVE] = async (body: object) => {
+    await new Promise((resolve) => setTimeout(resolve, 500));
+    return save(body);
+  };
+  // The link back from the bank opens the page anew.
+  const { selectNewCard } = renderHook(useNewCard).result.current;
+  const second = selectNewCard();
+  await comeBack();
+  await pass(1000);
+  expect(await second).toBe(true);
+  expect(cardWrites(page)).toEqual([SAVE, DELETE]);
 });
 
 test.each([

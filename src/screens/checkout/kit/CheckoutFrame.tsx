@@ -82,7 +82,7 @@ function useCheckoutMoves<Receipt>({ action, header, next }: Checkout<Receipt>) 
 export function CheckoutFrame<Receipt>(checkout: Checkout<Receipt>) {
   const { action, callout, photoCard, fields, confirm, hidesMethod = false, prime } = checkout;
   const { navigate } = useAppNavigation();
-  const { isLoading, isUnknown } = action.checkoutStatus;
+  const { isLoading, isUnknown, isAtLinePay } = action.checkoutStatus;
   const { isLoading: isMethodLoading, method, isVerified } = useCheckoutMethod(action.paidBy);
   useCheckoutMoves(checkout);
   useLoadingWhile(isLoading || isMethodLoading);
@@ -95,8 +95,9 @@ export function CheckoutFrame<Receipt>(checkout: Checkout<Receipt>) {
         payload: confirm.payload,
         onPress: confirm.onPress ?? action.onConfirm,
       };
-  // Without a method that works there must be a way to one.
-  const hasMethodRow = action.paidBy !== 'none' && !(hidesMethod && isVerified);
+  const isReady = isUnknown || confirm.isReady !== false;
+  // Without a method that works, or with LINE Pay's page given up, there must be a way to another one.
+  const hasMethodRow = action.paidBy !== 'none' && !(hidesMethod && isVerified && !isAtLinePay);
 
   return (
     <>
@@ -105,7 +106,7 @@ export function CheckoutFrame<Receipt>(checkout: Checkout<Receipt>) {
         photoCard={photoCard}
         fields={fields}
         method={hasMethodRow && <EditUserPaymentMethod userPaymentMethod={method} />}
-        button={{ ...button, isDisabled: !action.isConfirmable }}
+        button={{ ...button, isDisabled: !action.isConfirmable || !isReady }}
       />
       {prime && (
         <LinePayPrimePage

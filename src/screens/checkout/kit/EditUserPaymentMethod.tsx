@@ -1,8 +1,10 @@
 import { BUTTON_ID } from '@/components/buttonId';
 import { ChangeTag, CheckoutLinePay, CreditCardRow, UnboundCreditCardRow } from '@/components/checkout/paymentRows';
+import { LoadFailed } from '@/components/LoadFailed';
 import { TrackedButton } from '@/components/TrackedButton';
 import { PAYMENT_METHODS, type PaymentMethod } from '@/constants/app';
 import { ScreenNames } from '@/constants/screenNames';
+import { useUserCreditCard } from '@/hooks/queries/userQueryHooks';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
 import { useUserStore } from '@/stores/userStore';
 
@@ -10,9 +12,13 @@ import { useUserStore } from '@/stores/userStore';
 export function EditUserPaymentMethod({ userPaymentMethod }: { userPaymentMethod?: PaymentMethod | null }) {
   const { push } = useAppNavigation();
   const card = useUserStore(({ user }) => user.selectedCreditCard);
+  const { isError: areCardsUnread, refetch: reloadCards } = useUserCreditCard();
   const goToSetting = () => push(ScreenNames.PAY_SETTING_SCREEN);
 
   const isLinePay = userPaymentMethod === PAYMENT_METHODS.LINE_PAY;
+  if (!isLinePay && !card && areCardsUnread) {
+    return <LoadFailed fit="card" what="信用卡" onRetry={() => void reloadCards()} />;
+  }
   if (!isLinePay && !card) return <UnboundCreditCardRow onNavigationCreateCreditCard={goToSetting} />;
   return (
     <TrackedButton id={BUTTON_ID.MAIN.GO_TO(ScreenNames.PAY_SETTING_SCREEN)} onPress={goToSetting}>

@@ -43,6 +43,8 @@ export type CheckoutStatus<Receipt> = {
   isError: boolean;
   /** Perhaps paid, and the service can't be asked: `onConfirm` looks again and sends nothing. */
   isUnknown: boolean;
+  /** Its page has been asked for, and nothing is paid yet: the rider may still want another method. */
+  isAtLinePay?: boolean;
   /** Paid on LINE Pay's page: its landing has the receipt. */
   paidTradeId?: string;
   /** Why it was refused, for the failure screen. */
@@ -72,8 +74,11 @@ export type Checkout<Receipt> = {
   callout?: string;
   photoCard?: ReactElement;
   fields: CheckoutFieldGroup[];
-  /** `onPress`: a gate before `action.onConfirm`, such as the photo. */
-  confirm: { text: string; payload: object; onPress?: () => void };
+  /**
+   * `onPress`: a gate before `action.onConfirm`, such as the photo. `isReady`: false while nobody knows what is to pay,
+   * such as without the rider's coupons.
+   */
+  confirm: { text: string; payload: object; onPress?: () => void; isReady?: boolean };
   /** A ride for 0 dollars or under an old plan: no method row while the method is verified. 'none' never has one. */
   hidesMethod?: boolean;
   /** Of `useTappayPrimeStore`, where LINE Pay can pay. */

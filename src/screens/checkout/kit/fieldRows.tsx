@@ -93,6 +93,8 @@ type CouponOptions = {
   hasUserCouponCanUse?: boolean;
   /** Left out where the coupon is only told of. */
   onNavigate?: ForwardMove;
+  /** The rider's coupons can't be read. */
+  onRetry?: () => void;
 };
 
 /** The coupon, and the way to another one. */
@@ -102,9 +104,20 @@ export function getCouponCheckoutField({
   checkoutScreenRoute,
   hasUserCouponCanUse,
   onNavigate,
+  onRetry,
 }: CouponOptions): CheckoutFieldRow {
+  if (onRetry) {
+    return {
+      title: <CouponFieldTitle couponName="無法讀取優惠券" />,
+      info: (
+        <TrackedButton id={BUTTON_ID.MAIN.RELOAD} hitSlop={12} onPress={onRetry}>
+          <ChangeTag text="再試一次" />
+        </TrackedButton>
+      ),
+    };
+  }
   const params: CheckoutCouponListParams = { bill: originalBill, checkoutScreenRoute, currentUserCoupon: userCoupon };
-  const openList = () => onNavigate?.(LIST, params as never);
+  const openList = () => onNavigate?.(LIST, params);
   const title = <CouponFieldTitle couponName={userCoupon?.coupon.name} hasUserCouponCanUse={hasUserCouponCanUse} />;
   return {
     title: onNavigate ? (

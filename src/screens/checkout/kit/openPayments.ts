@@ -12,6 +12,8 @@ export type OpenPayment = {
   bookedBefore: string | number | null;
   /** With LINE Pay. */
   tradeId?: string;
+  /** When it was sent. */
+  at?: number;
 };
 type Note = OpenPayment & { accountId: number | null; at: number };
 
@@ -20,8 +22,10 @@ const KEY = 'OPEN_PAYMENTS';
 const FORGOTTEN_AFTER_MS = 7 * 86_400_000;
 
 const readNotes = async () => parseJsonText<Note[]>(await storage.getItem(KEY), []);
-const riderId = () => useUserStore.getState().user.auth.accountId;
-const isOwn = (subject: string) => (note: Note) => note.subject === subject && note.accountId === riderId();
+/** Whose payments these are. A payment asks once, as it begins: another rider may be here when it ends. */
+export const riderId = () => useUserStore.getState().user.auth.accountId;
+const isOwn = (subject: string, accountId: number | null) => (note: Note) =>
+  note.subject === subject && note.accountId === accountId;
 
 let changes: Promise<void> = Promise.resolve();
 
@@ -38,20 +42,20 @@ function changeNotes(change: (notes: Note[]) => Note[]) {
   return changes;
 }
 
-export function keepOpenPayment(payment: OpenPayment) {
-  const note = { ...payment, accountId: riderId(), at: Date.now() };
-  const isSame = isOwn(payment.subject);
+export function keepOpenPayment(payment: OpenPayment, accountId = riderId()) {
+  const note = { at: Date.now(), ...payment, accountId };
+  const isSame = isOwn(payment.subject, accountId);
   return changeNotes((notes) => [...notes.filter((other) => !isSame(other)), note]);
 }
 
-export async function findOpenPayment(subject: string): Promise<OpenPayment | undefined> {
+export async function findOpenPayment(subject: string, accountId = riderId()): Promise<OpenPayment | undefined> {
   await changes;
-  return (await readNotes().catch(() => [])).find(isOwn(subject));
+  return (await readNotes().catch(() => [])).find(isOwn(subject, accountId));
 }
 
 /** Once its end is known: refused, or the success is shown. */
-export function forgetOpenPayment(subject: string) {
-  const isSame = isOwn(subject);
+export function forgetOpenPayment(subject: string, accountId = riderId()) {
+  const isSame = isOwn(subject, accountId);
   return changeNotes((notes) => notes.filter((note) => !isSame(note)));
 }
 

@@ -31,7 +31,16 @@ const CARD = { id: 1, accountId: ACCOUNT_ID, cardType: 1, lastFour: '4242', isVa
 const TRADE = { rec_trade_id: 'T1', payment_url: 'https://pay' };
 
 /** A service that counts what it charges. It may do its work and still not be heard. */
-const service = { charges: 0, isPaidElsewhere: false, isTradePaid: false, isOffline: false, mode: 'answers' };
+const IDLE = {
+  charges: 0,
+  /** Charged, and not in any list yet. */
+  isBookedLate: false,
+  isPaidElsewhere: false,
+  isTradePaid: false,
+  isOffline: false,
+  mode: 'answers',
+};
+const service = { ...IDLE };
 const isPaid = () => service.charges > 0 || service.isPaidElsewhere;
 
 const heard = (answer: () => unknown) => () => (service.isOffline ? lostConnection() : answer());
@@ -39,7 +48,7 @@ const heard = (answer: () => unknown) => () => (service.isOffline ? lostConnecti
 function charging(isPaidOnce: boolean, receipt: () => object) {
   return async () => {
     // Long enough for a second press, or for the app to be closed.
-    await new Promise((resolve) => setTimeout(resolve, 200));
+    await new Promise((resolve) => setTimeout(resolve, service.mode === 'is slow' ? 8000 : 200));
     if (service.isOffline) return lostConnection();
     if (service.mode === 'refuses')
       return { success: false, error: 'CARD_NOT_FOUND', result: { error: 'CARD_NOT_FOUND' } };
@@ -71,7 +80,8 @@ const contract = (id: number) => ({
   details: '{}',
   activateLogs: '[]',
 });
-const bought = () => Array.from({ length: service.charges + 1 }, (_, index) => contract(index + 1));
+const bought = () =>
+  Array.from({ length: service.isBookedLate ? 1 : service.charges + 1 }, (_, index) => contract(index + 1));
 const fine = () => ({
   id: 9,
   type: 'suspended',
@@ -92,6 +102,8 @@ const answers = {
   'GET rental-logs/get-rental-logs-by-account': heard(() => [ride()]),
   'GET user-contracts/self': heard(bought),
   'GET contracts': [],
+  'GET coupons': [],
+  'GET user-coupons/self': [],
   'GET account-penalty/self': heard(() => [fine()]),
   'GET payment-records/self/T1': heard(() => ({
     id: 1,
@@ -159,7 +171,7 @@ async function visit(subject: Subject, method: string) {
 const payButton = () => screen.getByRole('button', { name: /^付款/ });
 
 beforeEach(() => {
-  Object.assign(service, { charges: 0, isPaidElsewhere: false, isTradePaid: false, isOffline: false, mode: 'answers' });
+  Object.assign(service, IDLE);
   giveBackLinePayTrade('T1');
   jest.spyOn(console, 'info').mockImplementation(() => {});
 });
@@ -214,6 +226,11 @@ async function payElsewhere() {
   await press();
 }
 
+const lookAgain = async () => {
+  fireEvent.press(screen.getByRole('button', { name: '重新查詢付款結果' }));
+  await wait();
+};
+
 type Case = {
   happens: string;
   subjects?: Subject[];
@@ -261,6 +278,58 @@ const BY_CARD: Case[] = [
     charges: 1,
   },
   {
+    happens: 'is booked after the rider was told that it failed',
+    subjects: ['purchase'],
+    play: async (first, reopen) => {
+      service.isBookedLate = true;
+      await during('is dumb')();
+      expect(endOf(first)).toBe('failure');
+      const again = await reopen();
+      service.isBookedLate = false;
+      await during('answers')();
+      return again;
+    },
+    end: 'success',
+    charges: 1,
+  },
+  {
+    happens: 'is tried again while nobody can tell of the try before',
+    play: async (_, reopen) => {
+      await during('is deaf')();
+      const again = await reopen();
+      service.isOffline = true;
+      await press(60_000);
+      service.isOffline = false;
+      await lookAgain();
+      return again;
+    },
+    end: undefined,
+    charges: 0,
+  },
+  {
+    happens: 'is left before anything was sent',
+    play: async (first, reopen) => {
+      fireEvent.press(payButton());
+      first.unmount();
+      await wait();
+      return reopen();
+    },
+    end: undefined,
+    charges: 0,
+  },
+  {
+    happens: 'is still under way when the rider comes back and presses',
+    play: async (first, reopen) => {
+      await during('is slow', 50)();
+      first.unmount();
+      const again = await reopen();
+      await press();
+      return again;
+    },
+    end: 'success',
+    charges: 1,
+  },
+  {
     happens: 'has been made elsewhere meanwhile',
     subjects: ['ride'],
     play: payElsewhere,
@@ -281,6 +350,59 @@ const BY_LINE_PAY: Case[] = [
     },
     end: 'success',
     charges: 1,
+  },
+  {
+    happens: 'is booked a little after the rider is back',
+    play: async () => {
+      await press();
+      for (const listener of mockBackInApp) listener();
+      await pass(4000);
+      payOnPage();
+      await wait();
+    },
+    end: 'success',
+    charges: 1,
+  },
+  {
+    happens: 'is booked a little after the rider presses again',
+    play: async (first, reopen) => {
+      await press();
+      first.unmount();
+      const again = await reopen();
+      await press(4000);
+      payOnPage();
+      await wait();
+      expect(openAddress).toHaveBeenCalledTimes(1);
+      return again;
+    },
+    end: 'success',
+    charges: 1,
+  },
+  {
+    happens: 'is made on its page after another try was refused',
+    play: async (first, reopen) => {
+      await press();
+      first.unmount();
+      const second = await reopen();
+      await during('refuses')();
+      expect(endOf(second)).toBe('failure');
+      payOnPage();
+      return reopen();
+    },
+    end: 'success',
+    charges: 1,
+  },
+  {
+    happens: 'has its page blocked at first',
+    play: async (first) => {
+      jest.mocked(openAddress).mockRejectedValueOnce(new Error('blocked'));
+      await press();
+      await press();
+      expect(jest.mocked(openAddress).mock.calls).toEqual([[TRADE.payment_url], [TRADE.payment_url]]);
+      expect(first.writes().filter((call) => /line-pay/.test(call))).toHaveLength(1);
+    },
+    end: undefined,
+    charges: 0,
   },
   {
     happens: 'is given up on the page',

@@ -1,6 +1,7 @@
 import { useMemo } from 'react';
-import { useUserContracts, useUserCoupons } from '@/hooks/queries/userQueryHooks';
+import { useUserContracts, useUserCouponsOrNull } from '@/hooks/queries/userQueryHooks';
 import type { CouponBill } from '@/models/coupon';
+import type { UserCouponRecord } from '@/models/records/coupon';
 import { UserContractsFactory } from '@/models/userContract';
 import { UserCoupon } from '@/models/userCoupon';
 import { endsFirst } from '@/models/userCoupons';
@@ -25,24 +26,31 @@ type Options = {
   chosen?: UserCouponInput;
 };
 
+const NO_RECORDS: UserCouponRecord[] = [];
+
 /** The coupon of a checkout, and whether the rider has any that fits. */
 export function useCheckoutUserCoupon({ bill, chosen }: Options) {
-  const { data: records, isFetched } = useUserCoupons();
+  const { data: held, isFetched, isFetching, refetch } = useUserCouponsOrNull();
+  const records = held ?? NO_RECORDS;
   const { data: userContracts } = useUserContracts();
 
   const usable = useMemo(() => {
-    const held = UserContractsFactory.createUserContracts(userContracts);
+    const contracts = UserContractsFactory.createUserContracts(userContracts);
     return records
       .map((record) => new UserCoupon(record))
-      .filter(({ isUsable, coupon }) => isUsable && coupon.getIsUsableWhenCheckout(bill, held));
+      .filter(({ isUsable, coupon }) => isUsable && coupon.getIsUsableWhenCheckout(bill, contracts));
   }, [records, userContracts, bill]);
 
   // The same object while nothing has changed: estimates are asked for by it.
   const userCoupon = useMemo(() => couponOfCheckout({ bill, chosen, usable }), [bill, chosen, usable]);
+  // Whoever pays now would pay without the coupon that comes with the next drawing.
+  const isLoading = !isFetched || (!held && isFetching);
+  const isUnread = !held && !isLoading && !bill?.userCoupon && !chosen;
   return {
     userCoupon,
     hasUserCouponCanUse: usable.length > 0,
-    /** Whoever pays now would pay without the coupon that comes with the next drawing. */
-    isLoading: !isFetched,
+    isLoading,
+    /** Given when the coupons can't be read. Nobody pays the full price for that. */
+    onRetry: isUnread ? () => void refetch() : undefined,
   };
 }

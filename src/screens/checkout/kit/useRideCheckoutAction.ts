@@ -1,8 +1,9 @@
+import { quietly } from '@/api/queryClient';
 import { useCheckout, useCheckoutByLinePay } from '@/hooks/mutations/machineContractMutationHooks';
 import { useDeleteUserMetaByKey, useUpdateMissionProgress } from '@/hooks/mutations/mutationHooks';
 import { type Payment, paymentOf } from '@/hooks/mutations/payment';
 import { useBill } from '@/hooks/queries/queryHooks';
-import { useRentalLogs, useUserMissionsMeta } from '@/hooks/queries/userQueryHooks';
+import { useRentalLogs, useUserMissionsMeta, useUserProfile } from '@/hooks/queries/userQueryHooks';
 import { RideCheckoutEstimateBill } from '@/models/checkout/estimateBill';
 import { getPaymentInfo } from '@/models/checkout/paymentInfo';
 import { findRide, isRidePaid, keyOfBill, type RideToPay, receiptOfLog } from '@/models/checkout/rideToPay';
@@ -23,21 +24,24 @@ type Options = {
   prime?: string | null;
   /**
    * A coupon that the service has still to apply. It reaches the service with a bill request alone: the payment names
-   * none. `shownCost`: what the button says.
+   * none.
    */
-  coupon?: { userCouponId: number; rentalEndedAt?: string; shownCost: number } | null;
+  coupon?: { userCouponId: number; rentalEndedAt?: string } | null;
+  /** What the button says. */
+  shownCost: number;
 };
 
 export const subjectOfRide = ({ type, id }: Pick<RideToPay, 'type' | 'id'>) => `ride/${type}/${id}`;
 
-const costOf = (bill: RideBill) => {
+/** What is charged for a bill, with the coins that the rider has now. */
+export const costOf = (bill: RideBill) => {
   const userCoupon = bill.userCoupon && new UserCoupon(bill.userCoupon);
   const userRavoCoin = useUserStore.getState().user.points;
   return new RideCheckoutEstimateBill({ originalBill: bill, userCoupon, userRavoCoin }).getEstimateBillCost(bill);
 };
 
 /** Pays a ride, whatever kind of checkout shows it. */
-export function useRideCheckoutAction({ ride, paidBy, uploadImageId, prime, coupon }: Options) {
+export function useRideCheckoutAction({ ride, paidBy, uploadImageId, prime, coupon, shownCost }: Options) {
   const accountId = useUserStore(({ user }) => user.id) as number;
   const { mutateAsync: payByCard } = useCheckout();
   const { mutateAsync: payByLinePay } = useCheckoutByLinePay();
@@ -52,9 +56,11 @@ export function useRideCheckoutAction({ ride, paidBy, uploadImageId, prime, coup
     prepare: async () => {
       const log = findRide(useUserStore.getState().user.rentalLogs, ride);
       if (log && isRidePaid(log)) return receiptOfLog(log);
-      if (!coupon) return undefined;
-      const { userCouponId, rentalEndedAt, shownCost } = coupon;
-      const bill = await useBill.fetchAfresh(ride.type, { rentalEndedAt, userCouponId });
+      if (paidBy === 'none') return undefined;
+      // Quietly: the failure page tells of a failure. The coins may have been spent since, also from another phone.
+      await quietly(useUserProfile.key(), () => useUserProfile.fetchAfresh(accountId));
+      if (!coupon) return costOf(ride.bill) > shownCost ? 'ask again' : undefined;
+      const bill = await quietly(useBill.key(), () => useBill.fetchAfresh(ride.type, { ...coupon }));
       // The rider may be on another ride by now, from another phone.
       if (!bill || keyOfBill(bill)?.id !== ride.id) throw new Error('The bill is that of another ride.');
       return costOf(bill) > shownCost ? 'ask again' : undefined;

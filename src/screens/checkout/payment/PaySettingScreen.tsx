@@ -58,7 +58,7 @@ export function PaySettingScreen() {
   const { goToReCheckoutScreen } = useReCheckoutByCheckoutRouteContext();
   const [checkout] = useState(checkoutInProgress);
   const user = useUserStore((state) => state.user);
-  const { refetch: reloadCards } = useUserCreditCard();
+  const { refetch: reloadCards, isError: areCardsUnread } = useUserCreditCard();
   const { data: method, isLoading: isMethodLoading } = useUserPaymentMethod(user.id);
   const { updatePaymentMethod, fetchUserPaymentMeta, isLoading } = useUpdatePaymentMethod();
 
@@ -133,6 +133,10 @@ export function PaySettingScreen() {
                 isPlanKnown ? () => setDialog(isRenewing(runningUserContract) ? 'refusal' : 'deletion') : undefined
               }
             />
+          ) : areCardsUnread ? (
+            <View style={styles.failed}>
+              <LoadFailed fit="row" what="信用卡" onRetry={() => void reloadCards()} />
+            </View>
           ) : (
             <CreditCardPaymentMethod redirectionScreen={ScreenNames.RAVO_CARD_EDITING_SCREEN} />
           )}

@@ -99,6 +99,16 @@ test('before the plan is known no card goes and no LINE Pay is chosen; a failed 
   expect(screen.getByText('LINE Pay')).toBeTruthy();
 });
 
+test('cards that can’t be read are not taken for none', async () => {
+  const page = await openSetting({ [CARDS]: new Error('BUSY') });
+  await pass(10_000);
+  expect(screen.getByText('無法讀取信用卡')).toBeTruthy();
+  expect(screen.queryByText('新增信用卡/金融卡')).toBeNull();
+  page.answers[CARDS] = [CARD];
+  await press('再試一次');
+  expect(screen.getByText('4242')).toBeTruthy();
+});
+
 describe('a card is deleted', () => {
   const deleteCard = async () => {
     await press('刪除');

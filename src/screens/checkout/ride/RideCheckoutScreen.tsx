@@ -26,7 +26,7 @@ import {
 } from '../kit/fieldRows';
 import { useCheckoutMethod } from '../kit/useCheckoutMethod';
 import { type UserCouponInput, useCheckoutUserCoupon } from '../kit/useCheckoutUserCoupon';
-import { subjectOfRide, useRideCheckoutAction } from '../kit/useRideCheckoutAction';
+import { costOf, subjectOfRide, useRideCheckoutAction } from '../kit/useRideCheckoutAction';
 import { isOldPlan, type RideCheckoutName, type RideFacts, rideCheckoutOf } from './rideCheckouts';
 import { useRideToPay } from './useRideToPay';
 
@@ -61,7 +61,8 @@ function RideCheckout({ name, params, ride }: Props) {
   const user = useUserStore((state) => state.user);
   const paidBy = row.isFree ? 'none' : ride.type === 'VEHICLE' ? 'card' : 'any';
   const { method } = useCheckoutMethod(paidBy);
-  const prime = useTappayPrimeStore({ enabled: paidBy === 'any' && method === PAYMENT_METHODS.LINE_PAY });
+  const isByLinePay = paidBy === 'any' && method === PAYMENT_METHODS.LINE_PAY;
+  const prime = useTappayPrimeStore({ enabled: isByLinePay && costOf(ride.bill) > 0 });
 
   const { data: userContracts, isFetched: hasContracts, isFetching: isReadingContracts } = useUserContracts();
   const contractRecord = userContracts.find(({ id }) => id === ride.bill.userContractId);
@@ -78,7 +79,9 @@ function RideCheckout({ name, params, ride }: Props) {
   const model = new RideCheckoutEstimateBill({ originalBill: ride.bill, userCoupon, userRavoCoin: user.points });
   const amounts = useCheckoutEstimateBill(model, isEstimated ? useGetEstimateRideBill : useNoEstimate);
   const bill = amounts.getCurrentBill();
-  const billCost = row.isFree ? 0 : amounts.getEstimatedBillCost();
+  // Without a coupon the bill itself is charged, whatever an estimate says.
+  const paidCost = userCoupon ? amounts.getEstimatedBillCost() : model.getEstimateBillCost(ride.bill);
+  const billCost = row.isFree ? 0 : paidCost;
   const couponDiscount = amounts.getCouponDiscount();
   const usedRavoCost = amounts.getUsedRavoCoinCost();
 
@@ -93,8 +96,9 @@ function RideCheckout({ name, params, ride }: Props) {
     prime: prime.prime,
     coupon:
       mayChooseCoupon && isCouponOpen && userCoupon?.id
-        ? { userCouponId: userCoupon.id, rentalEndedAt: ride.bill.rentalEndedAt, shownCost: billCost }
+        ? { userCouponId: userCoupon.id, rentalEndedAt: ride.bill.rentalEndedAt }
         : null,
+    shownCost: billCost,
   });
   const { takePhotoType, handleConfirm } = useValidPhotoForReturnDecorator({ ...params, onConfirm: action.onConfirm });
 
@@ -119,6 +123,7 @@ function RideCheckout({ name, params, ride }: Props) {
             checkoutScreenRoute: { name, params },
             hasUserCouponCanUse: choice.hasUserCouponCanUse,
             onNavigate: mayChooseCoupon ? navigate : undefined,
+            onRetry: mayChooseCoupon ? choice.onRetry : undefined,
           })
         : undefined,
     couponDiscountField: getCouponDiscountField({ userCoupon, couponDiscount }),
@@ -141,6 +146,7 @@ function RideCheckout({ name, params, ride }: Props) {
         text: `付款 ${billCost} 元`,
         payload: row.payload(facts),
         onPress: row.photoCard === 'never' ? undefined : handleConfirm,
+        isReady: !(mayChooseCoupon && isCouponOpen && (choice.isLoading || choice.onRetry)),
       }}
       hidesMethod={billCost === 0 || isOldPlan(facts)}
       prime={paidBy === 'any' ? prime : undefined}

@@ -3,6 +3,8 @@ import { writeEntry } from '@/api/queryClient';
 import { ScreenNames as S } from '@/constants/screenNames';
 import { useBill } from '@/hooks/queries/queryHooks';
 import { useCheckoutContextStore } from '@/stores/checkoutContextStore';
+import { useLoadingStore } from '@/stores/loadingStore';
+import { StoreCleanerInvoker } from '@/stores/storeCleaner';
 import { type Answers, refusal } from '@/testing/fakeService';
 import { openScreen, press as pressOnce } from '@/testing/openScreen';
 import { ACCOUNT_ID } from '@/testing/signIn';
@@ -37,14 +39,27 @@ const COUPON = {
 const withCoupon = { 'GET coupons': [COUPON], 'GET user-coupons/self': [{ id: 4, couponId: 1 }] };
 
 const PAY = 'POST scooters-infos/checkout-with-creditcard';
+const PROFILE = 'GET accounts/get-user-profile';
 const LOGS = 'GET rental-logs/get-rental-logs-by-account';
 const BILL = 'GET scooters-infos/bill';
 const ESTIMATE = 'GET scooters-infos/estimate-bill';
 
-type Options = { name?: RideCheckoutName; params?: RideCheckoutParams; answers?: Answers; cards?: (typeof CARD)[] };
+type Options = {
+  name?: RideCheckoutName;
+  params?: RideCheckoutParams;
+  answers?: Answers;
+  cards?: (typeof CARD)[];
+  points?: number;
+};
 
-async function open({ name = S.RAVO_CHECKOUT_SCREEN, params = {}, answers = {}, cards = [CARD] }: Options = {}) {
-  const rider = { id: ACCOUNT_ID, selectedCreditCardId: 1, userCards: cards, points: 0 };
+async function open({
+  name = S.RAVO_CHECKOUT_SCREEN,
+  params = {},
+  answers = {},
+  cards = [CARD],
+  points = 0,
+}: Options = {}) {
+  const rider = { id: ACCOUNT_ID, selectedCreditCardId: 1, userCards: cards, points };
   const page = await openScreen(
     <RideCheckoutScreen route={{ name, params: { isIgnorableToTakePhoto: true, ...params } }} />,
     {
@@ -53,6 +68,8 @@ async function open({ name = S.RAVO_CHECKOUT_SCREEN, params = {}, answers = {}, 
         'GET transaction-logs/get-card': cards,
         'GET user-contracts/self': [],
         'GET contracts': [],
+        'GET coupons': [],
+        'GET user-coupons/self': [],
         [LOGS]: [log(5, 30)],
         [PAY]: { success: true, result: { amount: 30 } },
         ...answers,
@@ -120,6 +137,13 @@ describe('the coupon reaches the service with the bill', () => {
     ]);
   });
 
+  test('whose answer may be that of another ride, which nobody pays', async () => {
+    const page = await open({ answers: { ...answers, [BILL]: bill(6, 20) } });
+    await press('付款 20 元');
+    expect(page.writes()).not.toContain(PAY);
+    expect(page.moves[0]?.[0]).toBe(S.FAIL_CHECKOUT_SCREEN);
+  });
+
   test('and a higher price asks for another press', async () => {
     const page = await open({ answers: { ...answers, [BILL]: applied(25) } });
     await press('付款 20 元');
@@ -127,6 +151,57 @@ describe('the coupon reaches the service with the bill', () => {
     await press('付款 25 元');
     expect(page.writes()).toContain(PAY);
   });
+});
+
+test('coins spent meanwhile are not charged unseen', async () => {
+  const page = await open({ points: 20 });
+  page.answers[PROFILE] = { id: ACCOUNT_ID, points: 0 };
+  await press('付款 10 元');
+  expect(page.writes()).not.toContain(PAY);
+  await press('付款 30 元');
+  expect(page.writes()).toContain(PAY);
+});
+
+test('coupons that can’t be read hold the payment back until they are', async () => {
+  const page = await open({
+    answers: { ...withCoupon, [ESTIMATE]: () => bill(5, 20), 'GET user-coupons/self': refusal('BUSY', 503) },
+  });
+  expect(screen.getByText(/無法讀取優惠券/)).toBeOnTheScreen();
+  expect(screen.getByRole('button', { name: '付款 30 元' })).toBeDisabled();
+  Object.assign(page.answers, withCoupon);
+  await press('再試一次');
+  expect(screen.getByRole('button', { name: '付款 20 元' })).toBeEnabled();
+});
+
+test('a free ride waits for nothing of LINE Pay, and has another way on beside its page', async () => {
+  const trade = { rec_trade_id: 'T1', payment_url: 'https://pay' };
+  await open({
+    answers: {
+      [LOGS]: [log(5, 0)],
+      'GET user-meta/get-self': [{ metaKey: 'payment_method', metaValue: 'linePay', createdAt: '' }],
+      'POST scooters-infos/checkout-with-line-pay': { success: true, result: trade },
+    },
+  });
+  expect(useLoadingStore.getState().loadingState).toEqual([]);
+  expect(screen.queryByText('使用 LINE Pay 付款')).toBeNull();
+  await press('付款 0 元');
+  expect(screen.getByText('使用 LINE Pay 付款')).toBeOnTheScreen();
+});
+
+test('what follows a payment is left undone once another rider may be here', async () => {
+  const page = await open({
+    answers: {
+      'GET user-meta/get-self': [{ metaKey: 'renting_machine', metaValue: '{}', createdAt: '' }],
+      [PAY]: () => {
+        StoreCleanerInvoker.clear();
+        return { success: true, result: { amount: 30 } };
+      },
+    },
+  });
+  await press('付款 30 元');
+  await pass(20_000);
+  expect(page.writes()).toEqual([PAY]);
+  expect(page.moves).toEqual([]);
 });
 
 test('without a card that works, a free ride shows the way to one', async () => {

@@ -2,9 +2,11 @@ import { screen } from '@testing-library/react-native';
 import { readEntry, writeEntry } from '@/api/queryClient';
 import { showAlert } from '@/platform/alert';
 import { requestPositionPermission, takePosition } from '@/platform/position';
+import { useLoadingStore } from '@/stores/loadingStore';
 import { useModalQueueStore } from '@/stores/modalQueueStore';
 import { NO_AREAS, testMap } from '@/testing/mapStandIn';
 import { openScreen, press } from '@/testing/openScreen';
+import { pass } from '@/testing/time';
 import { GuestDashboardScreen } from './GuestDashboardScreen';
 
 jest.mock('@/platform/map', () => require('@/testing/mapStandIn'));
@@ -32,6 +34,16 @@ test.each(['選單', '掃碼租車'])(
     expect(readEntry(['stations'])).toBeUndefined();
   },
 );
+
+test('a question for the position that stays open covers the map for a while only', async () => {
+  jest.mocked(requestPositionPermission).mockReturnValue(new Promise(() => {}));
+  await open();
+  await press('回到我的位置');
+  const isCovered = () => useLoadingStore.getState().loadingState.length > 0;
+  expect(isCovered()).toBe(true);
+  await pass(20_000);
+  expect(isCovered()).toBe(false);
+});
 
 test('a visitor is asked for his position when he wants to see it, and finds no stations', async () => {
   await open();

@@ -68,6 +68,8 @@ const answers = {
     eFence(2, HOME, 'slowdown'),
     eFence(3, HOME, 'noThrottle', false),
     { id: 4, properties: { isEFenceShowOnApp: true } },
+    { id: 5, properties: { polygon: [...corner(HOME), null], isEFenceShowOnApp: true } },
+    null,
   ],
 };
 

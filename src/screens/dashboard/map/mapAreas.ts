@@ -26,11 +26,17 @@ export function serviceMask(regions: Record<string, Place[][]>, locationKey: str
 
 export type ShownEFence = Pick<EFenceRecord, 'enterActions'> & { area: MapArea };
 
+/** One that is written wrongly is nowhere. */
+function cornerOf(corner: unknown): Place {
+  const [latitude, longitude] = Array.isArray(corner) ? corner : [];
+  return { latitude, longitude };
+}
+
 /** The areas with rules of their own that riders are to see. */
 export function shownEFences(records: EFenceRecord[]): ShownEFence[] {
   return records.flatMap((record) => {
-    const { id, polygon, color, isEFenceShowOnApp, enterActions } = { ...record, ...record.properties };
-    const corners = (polygon ?? []).map(([latitude, longitude]) => ({ latitude, longitude }));
+    const { id, polygon, color, isEFenceShowOnApp, enterActions } = { ...record, ...record?.properties };
+    const corners = (Array.isArray(polygon) ? polygon : []).map(cornerOf);
     // Phones crash on an area without a place.
     const hasPlace = corners.length > 2 && corners.every((corner) => Object.values(corner).every(Number.isFinite));
     if (!isEFenceShowOnApp || !hasPlace) return [];

@@ -1,14 +1,16 @@
-import { useEffect, useRef, useState } from 'react';
+import { useCallback, useEffect, useRef, useState } from 'react';
 import { readEntry } from '@/api/queryClient';
 import { useInitialStations } from '@/hooks/queries/queryHooks';
 import { useGeoLocation } from '@/hooks/queries/userQueryHooks';
 import type { MachineType } from '@/models/records/machine';
+import type { Stations } from '@/models/station';
 import { useLatest } from '@/utils/useLatest';
 import { SearchStationComponent } from './SearchStationComponent';
 import { type SearchResult, searchStations } from './stationSearch';
 
 /** The rider is still typing. */
 const SEARCH_AFTER_MS = 500;
+const NOTHING: SearchResult = { stations: [], isSuggestion: false };
 
 type Props = {
   onShowMenu: () => void;
@@ -20,7 +22,13 @@ type Props = {
 /** Finds stations by name among those that are loaded. Place it in a `MapTopLayer`. */
 export function SearchStationComponentContainer({ onShowMenu, onSelectStation, onSearchStation }: Props) {
   const [keyword, setKeyword] = useState('');
-  const [result, setResult] = useState<SearchResult>({ stations: [], isSuggestion: false });
+  const [searched, setSearched] = useState('');
+  // Renewed with the stations. Until they have been read nobody knows whether any match.
+  const search = useCallback(
+    (stations: Stations) => searchStations(searched, stations, readEntry(useGeoLocation.key())?.coords ?? null),
+    [searched],
+  );
+  const { data: result = NOTHING } = useInitialStations.useSelection(search);
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
 
   const report = useLatest(onSearchStation);
@@ -30,10 +38,7 @@ export function SearchStationComponentContainer({ onShowMenu, onSelectStation, o
   const change = (next: string) => {
     setKeyword(next);
     clearTimeout(timer.current);
-    timer.current = setTimeout(() => {
-      const rider = readEntry(useGeoLocation.key())?.coords ?? null;
-      setResult(searchStations(next, readEntry(useInitialStations.key()) ?? {}, rider));
-    }, SEARCH_AFTER_MS);
+    timer.current = setTimeout(() => setSearched(next), SEARCH_AFTER_MS);
   };
   const clear = () => setKeyword('');
 

@@ -29,6 +29,18 @@ test.each([
   expect(result.isSuggestion).toBe(isSuggestion);
 });
 
+test('a station without a place comes last, without a distance', () => {
+  const lost = { ...stations.vehicleStations[1], latitude: null, longitude: undefined } as never;
+  const given = { vehicleStations: [lost], scooterStations: stations.scooterStations };
+  expect(searchStations('月球', given, HERE).stations.map(({ title, distance }) => [title, distance === null])).toEqual(
+    [
+      ['圖書館', false],
+      ['圖書館西側', false],
+      ['校門', true],
+    ],
+  );
+});
+
 test('a found station tells of machines, bays and the way there', () => {
   const [found] = searchStations('西側', stations, HERE).stations;
   expect(found).toMatchObject({ type: 'SCOOTER', availableAmount: 2, parkingSpace: 3, img: null });

@@ -7,7 +7,7 @@ export type FoundStation = {
   img: string | null;
   parkingSpace: number;
   availableAmount: number;
-  /** Metres from the rider; null while nobody knows where he is. */
+  /** Metres from the rider; null while nobody knows where he or the station is. */
   distance: number | null;
   station: Station;
 };
@@ -18,13 +18,19 @@ export type SearchResult = {
   isSuggestion: boolean;
 };
 
+function metresBetween({ latitude, longitude }: Partial<Coordinate>, rider: Coordinate | null) {
+  if (!rider || latitude == null || longitude == null) return null;
+  const metres = computeDistance(latitude, longitude, rider.latitude, rider.longitude) * 1000;
+  return Number.isNaN(metres) ? null : metres;
+}
+
 const foundStationOf = (station: Station, rider: Coordinate | null): FoundStation => ({
   type: station.type,
   title: station.name,
   img: station.coverResource?.link || null,
   parkingSpace: station.totalParkingSpace ?? 0,
   availableAmount: stationFigures(station).machines,
-  distance: rider && computeDistance(station.latitude, station.longitude, rider.latitude, rider.longitude) * 1000,
+  distance: metresBetween(station, rider),
   station,
 });
 
@@ -39,7 +45,8 @@ export function searchStations(
   const matching = all.filter(({ name }) => (name ?? '').includes(keyword));
   const isSuggestion = matching.length === 0;
   const stations = (isSuggestion ? all : matching).map((station) => foundStationOf(station, rider));
-  return { stations: stations.sort((one, other) => (one.distance ?? 0) - (other.distance ?? 0)), isSuggestion };
+  const far = ({ distance }: FoundStation) => distance ?? Number.MAX_VALUE;
+  return { stations: stations.sort((one, other) => far(one) - far(other)), isSuggestion };
 }
 
 export const distanceLabel = (metres: number) =>

@@ -1,5 +1,5 @@
 import BottomSheet, { BottomSheetScrollView } from '@gorhom/bottom-sheet';
-import { type Ref, useImperativeHandle, useRef, useState } from 'react';
+import { type Ref, useEffect, useImperativeHandle, useRef, useState } from 'react';
 import { Dimensions, Image, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { readEntry } from '@/api/queryClient';
 import { BUTTON_ID } from '@/components/buttonId';
@@ -21,6 +21,9 @@ import { StationPictures } from './StationPictures';
 import { StationRidePlanInfo } from './StationRidePlanInfo';
 
 const CLOSED = -1;
+const UPPER_SNAP_POINT = 1;
+/** Longer than closing takes. */
+const GONE_AFTER_MS = 1000;
 
 export type Booking = { type: MachineType; engineLicenseNumber: string };
 
@@ -115,29 +118,34 @@ export function StationInfoBottomSheet({
   const [lastStation, setLastStation] = useState(station);
   if (station && station !== lastStation) setLastStation(station);
 
+  // A sheet that has not been measured yet takes no orders, also not the one to close.
+  useEffect(() => {
+    if (station || !lastStation) return;
+    const timer = setTimeout(() => setLastStation(null), GONE_AFTER_MS);
+    return () => clearTimeout(timer);
+  }, [station, lastStation]);
+
+  if (!lastStation) return null;
   return (
     <BottomSheet
       ref={sheet}
-      index={CLOSED}
+      index={UPPER_SNAP_POINT}
       snapPoints={snapPoints}
       enablePanDownToClose
       enableDynamicSizing={false}
       backgroundStyle={styles.background}
-      // A closed sheet would throw it on the foot of the map.
-      style={lastStation && styles.sheet}
+      style={styles.sheet}
       onChange={(index) => {
         if (index !== CLOSED) return;
         setLastStation(null);
         onAfterCloseBottomSheet?.();
       }}
     >
-      <BottomSheetScrollView key={lastStation && keyOf(lastStation)} contentContainerStyle={styles.content}>
-        {lastStation && (
-          <StationInfo
-            station={lastStation}
-            onBookMachine={isRentingMachine || isBookingMachine ? undefined : onBookMachine}
-          />
-        )}
+      <BottomSheetScrollView key={keyOf(lastStation)} contentContainerStyle={styles.content}>
+        <StationInfo
+          station={lastStation}
+          onBookMachine={isRentingMachine || isBookingMachine ? undefined : onBookMachine}
+        />
       </BottomSheetScrollView>
     </BottomSheet>
   );

@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { writeEntry } from '@/api/queryClient';
 import { STATIONS } from '@/hooks/fleet/machinePatches';
 import type { CoreInfoMeta, RegisterProcess } from '@/models/records/meta';
+import type { UserInput } from '@/models/user';
 import { getAuthorisation, requestAuthorisation } from '@/platform/reminders';
 import { useLoadingStore } from '@/stores/loadingStore';
 import { useUserActionRecorderStore } from '@/stores/userActionRecorderStore';
@@ -23,6 +24,7 @@ const META = 'GET user-meta/get-self';
 const SAVE = 'POST user-meta/save-self';
 const RIDES = 'GET rental-logs/get-last-rental-log-by-account';
 const CARDS = 'GET transaction-logs/get-card';
+const PROFILE = 'GET accounts/get-user-profile';
 const PASSPORT = 'GET account-apply/self-apply';
 const CODE = 'POST coupons/acquire-by-code/GIFT';
 
@@ -48,7 +50,9 @@ const STUDENT = { usageSurvey: { userType: 'STUDENT_OR_STAFF' } } as const;
 const TOURIST = { usageSurvey: { userType: 'TOURIST' } } as const;
 const OFFERED = { REGISTER_COUPON: { claimedCoupon: false, cancelClaimCoupon: false } };
 
-async function openMap(coreInfo: CoreInfoMeta, answers: Answers = {}) {
+const RIDER = { id: ACCOUNT_ID, selectedCreditCardId: 1 };
+
+async function openMap(coreInfo: CoreInfoMeta, answers: Answers = {}, rider: UserInput = RIDER) {
   const state = { rows: [{ metaKey: 'core_info', metaValue: JSON.stringify(coreInfo) }] };
   const healthy: Answers = {
     [META]: () => state.rows,
@@ -60,6 +64,7 @@ async function openMap(coreInfo: CoreInfoMeta, answers: Answers = {}) {
     [CARDS]: [{ id: 1, isValid: true }],
     [PASSPORT]: null,
     [CODE]: {},
+    [PROFILE]: RIDER,
     'GET ravo-options': ['new_student_or_staff_coupon_gift', 'new_tourist_coupon_gift'].map((name) => ({
       name,
       value: JSON.stringify({ couponId: 5, couponCode: 'GIFT' }),
@@ -69,7 +74,6 @@ async function openMap(coreInfo: CoreInfoMeta, answers: Answers = {}) {
   useUserActionRecorderStore.getState().setRecordAmplitudeEvent(({ data }) => events.push(data.payload));
   // Rides wait for the stations.
   writeEntry(STATIONS, { scooterStations: [{ id: 1 }], vehicleStations: [] } as never);
-  const rider = { id: ACCOUNT_ID, selectedCreditCardId: 1 };
   const opened = await openScreen(<MapPart />, { rider, answers: { ...healthy, ...answers } });
   await pass(1000);
   return {
@@ -94,12 +98,13 @@ describe('what can’t be read', () => {
     'without an answer': () => noAnswer(),
     offline: () => lostConnection(),
   };
-  const cases = [META, RIDES, CARDS].flatMap((call) =>
+  const cases = [META, RIDES, CARDS, PROFILE].flatMap((call) =>
     Object.entries(FAULTS).map(([fault, answer]) => [call, fault, answer] as const),
   );
   test.each(cases)('%s %s: neither lessons nor the ride, but another try', async (call, _, answer) => {
     const rider = call === CARDS ? registered({}, true) : registered();
-    const { mend } = await openMap(rider, { [call]: answer });
+    // A start by a link can find the account without its profile.
+    const { mend } = await openMap(rider, { [call]: answer }, call === PROFILE ? {} : RIDER);
     for (let seconds = 0; seconds < 20; seconds++) await pass(1000);
     expect(isCovered()).toBe(false);
     expect(screen.getByText(LIST)).toBeOnTheScreen();

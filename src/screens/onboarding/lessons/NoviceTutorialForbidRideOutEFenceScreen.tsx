@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useMemo, useRef, useState } from 'react';
 import { Image, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { BUTTON_ID } from '@/components/buttonId';
 import { LoadFailed } from '@/components/LoadFailed';
@@ -50,6 +50,7 @@ export function NoviceTutorialForbidRideOutEFenceScreen() {
   const map = useRef<MapHandle>(null);
   const [isDragged, setIsDragged] = useState(false);
   const [middle, setMiddle] = useState<Place>(INITIAL_COORDINATE);
+  const pinPlace = useMemo(() => beside(middle), [middle]);
   /** While a finger is on the map, the page stands still. */
   const [isMapTouched, setIsMapTouched] = useState(false);
   useEffect(() => {
@@ -100,7 +101,7 @@ export function NoviceTutorialForbidRideOutEFenceScreen() {
                 if (region.latitude && region.longitude) setMiddle(region);
               }}
             >
-              <MapPin place={beside(middle)} glideMs={100} look={String(isInside)}>
+              <MapPin place={pinPlace} glideMs={100} look={String(isInside)}>
                 <View style={styles.pin}>
                   <Image source={marker} style={styles.marker} />
                   {status && <Image source={status} style={styles.status} />}

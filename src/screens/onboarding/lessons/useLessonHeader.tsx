@@ -1,5 +1,5 @@
 import { useLayoutEffect } from 'react';
-import { StyleSheet } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { getScreenHeader } from '@/components/ScreenHeader';
 import { Text } from '@/components/Text';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
@@ -16,9 +16,11 @@ export function useLessonHeader(title: string, goBack: () => void) {
   useLayoutEffect(() => {
     const header = getScreenHeader({
       title: (
-        <Text role="heading" numberOfLines={1} style={styles.title}>
-          {title}
-        </Text>
+        <View style={styles.room} pointerEvents="none">
+          <Text role="heading" numberOfLines={1} style={styles.title}>
+            {title}
+          </Text>
+        </View>
       ),
       shadowShown: false,
       dividerShown: false,
@@ -36,5 +38,6 @@ export function useWayBack() {
 
 const styles = StyleSheet.create({
   // Some are longer than the room between two buttons, of which there is only one.
-  title: { ...Typography.headline, marginHorizontal: -40, color: Colors.TEXT_BLACK, fontWeight: '500' },
+  room: { width: 230, alignItems: 'center' },
+  title: { ...Typography.headline, color: Colors.TEXT_BLACK, fontWeight: '500' },
 });

@@ -21,6 +21,7 @@ import vehicleSpecification1 from '@/styles/images/Tutorial/EM_tutorial_spec_ie1
 import vehicleSpecification2 from '@/styles/images/Tutorial/EM_tutorial_spec_ie125_2.png';
 import ie125 from '@/styles/images/Tutorial/logo_ie125_3x.png';
 
+/** Lines of 14 characters at most: more don't fit on small phones. */
 type Slides = readonly CarouselPageItem[];
 
 /** What the app does. */
@@ -30,12 +31,12 @@ export const APP_SLIDES: Slides = [
     title: '切換電動機車／滑板車',
     content: '點選切換鈕選擇車種，\n地圖就會顯示該服務的站點。',
   },
-  { source: findMachine, title: '一按搜車', content: '點選下方按鈕，\n系統會找到離你最近且電量充足的車輛。' },
-  { source: scanCode, title: '掃碼借車', content: '點選首頁的掃碼按鈕，\n掃描 QR Code 租車，立即享受 ravo 服務。' },
+  { source: findMachine, title: '一按搜車', content: '點選下方按鈕，系統會找到\n離你最近且電量充足的車輛。' },
+  { source: scanCode, title: '掃碼借車', content: '點選首頁的掃碼按鈕，\n掃描 QR Code 租車，\n立即享受 ravo 服務。' },
   {
     source: findStation,
     title: '站點還車',
-    content: '在站點搜尋欄輸入目的地，\n找到最近的站點與各站可借的車輛數。',
+    content: '在站點搜尋欄輸入目的地，\n找到離目的地最近的站點\n與各站可借的車輛數。',
     bottomButtonContent: '開始騎乘',
   },
 ];
@@ -47,11 +48,11 @@ export const SCOOTER_SLIDES: Slides = [
   { source: scooter2, title: '一腳蹬地，起步咘', content: '踢起側柱，一腳站上滑板車，\n另一腳用力蹬地。' },
   { source: scooter3, title: '手壓電門，持續行', content: '滑板車滑行時，\n右手持續壓住電門。' },
   { source: scooter4, title: '勿騎出校外', content: '遵守交通規則並注意周遭，\n騎出校園將會斷電。' },
-  { source: scooter5, title: '臨停也放心', content: '按下「臨停」，停好滑板車即可離開，\n其他人無法騎走。' },
+  { source: scooter5, title: '臨停也放心', content: '按下「臨停」並停好滑板車，\n離開後其他人也無法騎走。' },
   {
     source: scooter6,
     title: '還車停放好',
-    content: '在 ravo 找到還車站點並騎到該處，\n按下「還車」，確認感應到車輛。',
+    content: '在 ravo 找到還車站點，\n騎到該處後按下「還車」，\n並確認感應到車輛。',
   },
 ];
 
@@ -64,5 +65,5 @@ export const VEHICLE_SLIDES: Slides = [
   { source: vehicle3, title: '按下煞車和啟動鍵', content: '按住煞車，\n同時按下「啟動」鍵。' },
   { source: vehicle4, title: '勿騎到收訊不佳之處', content: '遵守交通規則，\n請勿騎到山區、地下室等地方。' },
   { source: vehicle5, title: '臨停也放心', content: '按下「熄火臨停」，\n停好機車即可離開。' },
-  { source: vehicle6, title: '還車停放好', content: '找到還車站點，騎進 ravo 停車格，\n並接上充電器。' },
+  { source: vehicle6, title: '還車停放好', content: '找到還車站點，\n騎進 ravo 停車格，\n並接上充電器。' },
 ];

@@ -17,7 +17,6 @@ type PlanType = {
   introItems: { icon: ImageSourcePropType; caption: string }[];
   lengthOf: (plan: Pick<PlanWithContracts, 'planMinutes'>) => string;
   priceUnit: string;
-  faqLabel: string;
 };
 
 export const RIDE_PLAN_TYPES: Record<PlanTypeOnSale, PlanType> = {
@@ -32,7 +31,6 @@ export const RIDE_PLAN_TYPES: Record<PlanTypeOnSale, PlanType> = {
     ],
     lengthOf: ({ planMinutes }) => `${planMinutes ?? 0} 分鐘`,
     priceUnit: '每月',
-    faqLabel: 'common-about-monthly-ride-plan',
   },
   HOURLY: {
     title: '單日悠遊券',
@@ -45,7 +43,6 @@ export const RIDE_PLAN_TYPES: Record<PlanTypeOnSale, PlanType> = {
     ],
     lengthOf: ({ planMinutes }) => `${(planMinutes ?? 0) / 60} 小時`,
     priceUnit: '單日',
-    faqLabel: 'common-about-hourly-ride-plan',
   },
 };
 

@@ -199,7 +199,12 @@ const styles = StyleSheet.create({
   closeIcon: { width: 30, height: 30 },
   headline: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 12, paddingHorizontal: 20 },
   words: { flex: 1, gap: 8 },
-  title: { ...Typography.title2, color: Colors.PRIMARY_2, fontWeight: '700' },
+  title: {
+    ...Typography.title2,
+    color: Colors.PRIMARY_2,
+    fontWeight: '700',
+    ...({ textWrap: 'balance' } as object),
+  },
   subtitle: { ...Typography.caption1, color: Colors.PRIMARY_2 },
   mascot: { width: 76, height: 82 },
   panel: {

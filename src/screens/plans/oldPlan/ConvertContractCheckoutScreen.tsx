@@ -7,6 +7,7 @@ import { paymentOf } from '@/hooks/mutations/payment';
 import { useOldPlanBills } from '@/hooks/plan/useOldPlanBills';
 import { forgetPlanLeftToBuy } from '@/hooks/queries/planLeftToBuy';
 import { useCanPurchaseContract } from '@/hooks/queries/queryHooks';
+import { useUserCoupons } from '@/hooks/queries/userQueryHooks';
 import { computeTotalAmount, getCheckoutFields } from '@/models/checkout/contractFields';
 import { PurchaseContractCheckoutEstimateBill } from '@/models/checkout/estimateBill';
 import { contractPaymentInfoFactory } from '@/models/plan/contractPaymentInfo';
@@ -39,6 +40,20 @@ const NO_BILLS: OldPlanBills = { all: [], unpaidRidePlans: [], unpaidRentalLogs:
 const totalOf = ({ unpaidRidePlans, unpaidRentalLogs }: OldPlanBills) =>
   computeTotalAmount([...unpaidRidePlans, ...unpaidRentalLogs]);
 
+/** Without an id: the rider wants none. */
+const NO_COUPON: UserCouponInput = {};
+
+/** That of the try before: the new plan is bought as it was agreed to. */
+function useKeptCoupon(conversion: Conversion): UserCouponInput {
+  const { data: held } = useUserCoupons();
+  const kept = conversion.kind === 'BUY' ? conversion.left.opt : undefined;
+  return useMemo(() => {
+    if (!kept) return undefined;
+    if (!kept.userCouponId) return NO_COUPON;
+    return held.find(({ id, isApplied }) => id === kept.userCouponId && !isApplied);
+  }, [held, kept]);
+}
+
 type Props = { conversion: Conversion; bills: OldPlanBills; route: CheckoutRoute; chosen: UserCouponInput };
 
 function ConvertCheckout({ conversion, bills, route, chosen }: Props) {
@@ -46,10 +61,11 @@ function ConvertCheckout({ conversion, bills, route, chosen }: Props) {
   const { ridePlan, contract } = conversion;
   const isOldPlanThere = conversion.kind === 'CONVERT';
   const periodEnd = isOldPlanThere ? conversion.activated.endDate : conversion.left.periodEnd;
+  const keptCoupon = useKeptCoupon(conversion);
   const bill = useMemo(() => contractPaymentInfoFactory(contract, ridePlan), [contract, ridePlan]);
-  const { userCoupon, billCost, coupons } = usePlanAmounts({
+  const { userCoupon, isReady, billCost, coupons } = usePlanAmounts({
     bill,
-    chosen,
+    chosen: chosen ?? keptCoupon,
     route,
     EstimateBill: PurchaseContractCheckoutEstimateBill,
     useProvider: useGetEstimatePurchaseContractBill,
@@ -98,6 +114,7 @@ function ConvertCheckout({ conversion, bills, route, chosen }: Props) {
         }).value
       }
       confirm={{
+        isReady,
         text: `付款 $ ${billCost + total} 元`,
         payload: {
           source: 'transfer',

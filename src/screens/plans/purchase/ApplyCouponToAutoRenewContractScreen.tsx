@@ -36,7 +36,7 @@ type Props = { sold: CataloguePlan; plans: PlanWithContracts[]; route: CheckoutR
 function RenewalCouponCheckout({ sold: { ridePlan, contract, bill }, plans, route, chosen }: Props) {
   const { goBack } = useAppNavigation();
   const { runningUserContract, activatedUserRidePlan } = useRidePlanStoreWithEffectContract();
-  const { userCoupon, billCost, coupons } = usePlanAmounts({
+  const { userCoupon, isReady, billCost, coupons } = usePlanAmounts({
     bill,
     chosen,
     route,
@@ -61,7 +61,7 @@ function RenewalCouponCheckout({ sold: { ridePlan, contract, bill }, plans, rout
       action={action}
       header={{ title: '套用方案優惠券', faq: 'CONTRACT', goBack }}
       fields={fields.value}
-      confirm={{ text: '確認變更', payload: {} }}
+      confirm={{ text: '確認變更', payload: {}, isReady }}
       next={{
         paid: ({ createdUserContract }) =>
           routeTo(S.SUCCESSFUL_UPGRADE_PURCHASE_CONTRACT_SCREEN, {

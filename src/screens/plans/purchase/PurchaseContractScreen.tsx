@@ -43,7 +43,7 @@ function PlanCheckout({ sold: { ridePlan, contract, bill }, route, chosen }: Pro
   const { Fields, EstimateBill } = CheckoutViewModel.create(
     isHourly ? PURCHASE_HOURLY_CONTRACT_CHECKOUT : PURCHASE_MONTHLY_CONTRACT_CHECKOUT,
   );
-  const { userCoupon, billCost, coupons } = usePlanAmounts({
+  const { userCoupon, isReady, billCost, coupons } = usePlanAmounts({
     bill,
     chosen,
     route,
@@ -66,6 +66,7 @@ function PlanCheckout({ sold: { ridePlan, contract, bill }, route, chosen }: Pro
       callout={!isHourly && storedMethod === PAYMENT_METHODS.LINE_PAY ? RENEWS_BY_CARD_ONLY : undefined}
       fields={new Fields({ bill, billCost, ...coupons }).value}
       confirm={{
+        isReady,
         text: `付款 ${billCost} 元`,
         payload: {
           source: 'purchase',

@@ -41,7 +41,7 @@ function TopUpCheckout({ plan, userContractId, option, route, chosen }: Props) {
   const { method } = useCheckoutMethod('any');
   const prime = useTappayPrimeStore({ enabled: method === PAYMENT_METHODS.LINE_PAY });
   const bill: TopUpBill = useMemo(() => ({ userContractId, topUpMinutes: option }), [userContractId, option]);
-  const { userCoupon, billCost, currentBill, coupons } = usePlanAmounts({
+  const { userCoupon, isReady, billCost, currentBill, coupons } = usePlanAmounts({
     bill,
     chosen,
     route,
@@ -71,6 +71,7 @@ function TopUpCheckout({ plan, userContractId, option, route, chosen }: Props) {
       header={{ title: '加值時數', faq: 'CONTRACT', goBack }}
       fields={fields.value}
       confirm={{
+        isReady,
         text: `付款 ${billCost} 元`,
         payload: { couponId: userCoupon?.coupon.id, minutes: option.minutes, cost: billCost },
       }}

@@ -48,7 +48,7 @@ type Props = {
 
 function NextPeriodCheckout({ next, sold: { ridePlan, contract, bill }, plans, route, chosen }: Props) {
   const { goBack } = useAppNavigation();
-  const { userCoupon, billCost, coupons } = usePlanAmounts({
+  const { userCoupon, isReady, billCost, coupons } = usePlanAmounts({
     bill,
     chosen,
     route,
@@ -89,6 +89,7 @@ function NextPeriodCheckout({ next, sold: { ridePlan, contract, bill }, plans, r
       callout={CALLOUTS[next.kind]}
       fields={fields().value}
       confirm={{
+        isReady,
         text: '確認變更',
         payload: { source: 'transfer', type: RIDE_PLAN_TYPE_MAP.MONTHLY, contractId: contract.id },
       }}

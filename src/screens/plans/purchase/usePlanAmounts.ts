@@ -31,7 +31,8 @@ export function usePlanAmounts<Bill extends object, Estimate extends object, Mod
   useProvider,
 }: Options<Bill, Estimate, Model>) {
   const { navigate } = useAppNavigation();
-  const { userCoupon, hasUserCouponCanUse, isLoading } = useCheckoutUserCoupon({ bill: bill as CouponBill, chosen });
+  const choice = useCheckoutUserCoupon({ bill: bill as CouponBill, chosen });
+  const { userCoupon, hasUserCouponCanUse, isLoading, onRetry } = choice;
   // Whoever pays before it is known would pay without it.
   useLoadingWhile(isLoading);
   const amounts = useCheckoutEstimateBill(new EstimateBill({ originalBill: bill, userCoupon }), useProvider);
@@ -39,6 +40,8 @@ export function usePlanAmounts<Bill extends object, Estimate extends object, Mod
 
   return {
     userCoupon,
+    /** For the button: whether it is known what is to pay. */
+    isReady: !isLoading && !onRetry,
     billCost: amounts.getEstimatedBillCost(),
     currentBill: amounts.getCurrentBill(),
     /** Members of every field model. */
@@ -50,6 +53,7 @@ export function usePlanAmounts<Bill extends object, Estimate extends object, Mod
         checkoutScreenRoute: route,
         hasUserCouponCanUse,
         onNavigate: navigate,
+        onRetry,
       }),
       couponDiscountField: getCouponDiscountField({ userCoupon, couponDiscount }),
     },

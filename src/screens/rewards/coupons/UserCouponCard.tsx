@@ -44,19 +44,21 @@ export const UserCouponCard = memo(function UserCouponCard({
           onPress={() => onSelect(userCoupon)}
         />
       )}
-      <Image source={isSelected ? selectedPicture : picture} style={[styles.picture, dimmed]} />
-      <View style={[styles.texts, dimmed]}>
-        <Text numberOfLines={2} style={styles.name}>
-          {coupon.name}
-        </Text>
-        {coupon.description !== '' && (
-          <Text numberOfLines={2} style={styles.description}>
-            {coupon.description}
+      <View style={[styles.main, dimmed]}>
+        <Image source={isSelected ? selectedPicture : picture} style={styles.picture} />
+        <View style={styles.texts}>
+          <Text numberOfLines={2} style={styles.name}>
+            {coupon.name}
           </Text>
-        )}
-        {!Number.isNaN(instantOf(usableEnd)) && (
-          <Text style={styles.end}>{`期限：${new DateClass(usableEnd).YMDHm}`}</Text>
-        )}
+          {coupon.description !== '' && (
+            <Text numberOfLines={2} style={styles.description}>
+              {coupon.description}
+            </Text>
+          )}
+          {!Number.isNaN(instantOf(usableEnd)) && (
+            <Text style={styles.end}>{`期限：${new DateClass(usableEnd).YMDHm}`}</Text>
+          )}
+        </View>
       </View>
       <View style={styles.right}>
         {statusString !== '' && (
@@ -90,14 +92,15 @@ const styles = StyleSheet.create({
   },
   selected: { borderColor: Colors.PRIMARY_1 },
   dimmed: { opacity: 0.5 },
-  picture: { width: 50, height: 42, pointerEvents: 'none' },
-  texts: { flex: 1, gap: 2, pointerEvents: 'none' },
+  main: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 8, pointerEvents: 'none' },
+  picture: { width: 50, height: 42 },
+  texts: { flex: 1, gap: 2 },
   name: { ...Typography.text, color: Colors.PRIMARY_2, fontWeight: '700' },
   description: { ...Typography.caption1, color: Colors.TEXT_BLACK },
   end: { ...Typography.caption2, color: Colors.TEXT_GRAY_1 },
   right: { alignSelf: 'stretch', alignItems: 'flex-end', pointerEvents: 'box-none' },
   tag: {
-    paddingHorizontal: 8,
+    paddingHorizontal: 4,
     paddingVertical: 2,
     borderRadius: 5,
     backgroundColor: Colors.LIGHT_ORANGE,

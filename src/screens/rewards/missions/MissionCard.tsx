@@ -1,4 +1,4 @@
-import { ImageBackground, StyleSheet, View } from 'react-native';
+import { Image, StyleSheet, View } from 'react-native';
 import { BUTTON_ID } from '@/components/buttonId';
 import { useLoadingWhile } from '@/components/loading/useLoadingModalEvent';
 import { Text } from '@/components/Text';
@@ -32,6 +32,9 @@ export function MissionCard({ mission, onShowMissionsDetails }: Props) {
 
   return (
     <View style={[styles.card, isDone && styles.done, isClaimed && styles.claimed]}>
+      <View style={[StyleSheet.absoluteFill, styles.still]}>
+        <Image source={isDone ? mask : lighterMask} style={styles.mask} />
+      </View>
       {/* Below the rest, which lets presses through: a link inside a button would be out of reach for some riders. */}
       <TrackedButton
         id={BUTTON_ID.MAIN.CONFIRM}
@@ -41,7 +44,7 @@ export function MissionCard({ mission, onShowMissionsDetails }: Props) {
         style={StyleSheet.absoluteFill}
         onPress={claim}
       />
-      <ImageBackground source={isDone ? mask : lighterMask} resizeMode="cover" style={styles.content}>
+      <View style={styles.content}>
         <View style={styles.texts}>
           <Text numberOfLines={1} style={styles.title}>
             {missionLevel === null ? title : `${title} LV${missionLevel}`}
@@ -69,7 +72,7 @@ export function MissionCard({ mission, onShowMissionsDetails }: Props) {
         >
           <Text style={styles.rulesText}>規則說明</Text>
         </TrackedButton>
-      </ImageBackground>
+      </View>
     </View>
   );
 }
@@ -85,6 +88,8 @@ const styles = StyleSheet.create({
   },
   done: { borderColor: Colors.PRIMARY_1_ENHANCED, backgroundColor: Colors.LIGHT_GREEN_6 },
   claimed: { opacity: 0.6 },
+  still: { pointerEvents: 'none' },
+  mask: { width: '100%', height: '100%', resizeMode: 'cover' },
   content: { flex: 1, pointerEvents: 'box-none' },
   texts: { flex: 1, justifyContent: 'center', gap: 4, paddingHorizontal: 14, pointerEvents: 'none' },
   title: { ...Typography.text, color: Colors.PRIMARY_2, fontWeight: '700', marginRight: 76 },

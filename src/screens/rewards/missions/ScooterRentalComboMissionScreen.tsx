@@ -1,9 +1,8 @@
 import { useEffect, useRef, useState } from 'react';
-import { Image, ImageBackground, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
-import { computeImageScaleHeight } from '@/components/imageSize';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import { LoadFailed } from '@/components/LoadFailed';
 import { useLoadingWhile } from '@/components/loading/useLoadingModalEvent';
-import { HEADER_MARGIN_TOP, HOME_BAR_HEIGHT } from '@/components/ScreenHeader';
+import { HOME_BAR_HEIGHT } from '@/components/ScreenHeader';
 import { Text } from '@/components/Text';
 import { ScreenNames } from '@/constants/screenNames';
 import { useTakeMissions } from '@/hooks/mutations/mutationHooks';
@@ -16,15 +15,11 @@ import type { UserFlexibleMission } from '@/models/userFlexibleMission';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
 import { useUserStore } from '@/stores/userStore';
 import { Colors } from '@/styles/colors';
-import fullEgg from '@/styles/images/Mission/egg.png';
-import brokenEgg from '@/styles/images/Mission/egg_broken.png';
-import superEgg from '@/styles/images/Mission/egg_super.png';
-import bubble from '@/styles/images/Mission/hint_dialog_box.png';
-import background from '@/styles/images/Mission/mission_bg.png';
 import { Typography } from '@/styles/typography';
 import { DateClass } from '@/utils/date';
 import { ComboDashboard } from './ComboDashboard';
 import { ComboMissionHeader } from './ComboMissionHeader';
+import { ComboScene } from './ComboScene';
 import { Combos } from './Combos';
 import { getComboHpLogsStartDate, ScooterRentalComboMissionInfo } from './comboStatus';
 import { MissionDetailsBottomSheet } from './MissionDetailsBottomSheet';
@@ -37,15 +32,6 @@ declare module '@/navigation/screenParams' {
     SCOOTER_RENTAL_COMBO_MISSION_SCREEN: { fromScreen?: string };
   }
 }
-
-const BANNER = { width: 748, height: 464 };
-const BUBBLE = computeImageScaleHeight({ width: 380, height: 209 }, 192);
-const EGG = computeImageScaleHeight({ width: 148, height: 181 }, 88);
-const EGGS = {
-  SUPER: { source: superEgg, style: computeImageScaleHeight({ width: 234, height: 252 }, 120) },
-  FULL: { source: fullEgg, style: EGG },
-  BROKEN: { source: brokenEgg, style: EGG },
-};
 
 /** The streak since the missions began, as the service counts it: now, by days, and as it was yesterday. */
 function useCombo(startedDate: string) {
@@ -88,7 +74,6 @@ function useTakeMissionsOnce() {
 }
 
 function ComboMission({ createdAt }: { createdAt: string }) {
-  const { width } = useWindowDimensions();
   const { current, byDay, before, isFetching, reload } = useCombo(new DateClass(createdAt).YMDHyphen);
   const isTaking = useTakeMissionsOnce();
   const [mission, setMission] = useState<UserFlexibleMission | null>(null);
@@ -99,19 +84,12 @@ function ComboMission({ createdAt }: { createdAt: string }) {
   return (
     <View style={styles.page}>
       <ScrollView bounces={false} contentContainerStyle={styles.content}>
-        <ImageBackground source={background} style={computeImageScaleHeight(BANNER, width)}>
+        <ComboScene
+          hint={current && yesterday && current.getHintStatus(yesterday)}
+          egg={current && yesterday && current.getEggStyle(yesterday)}
+        >
           <ComboMissionHeader />
-          {current && yesterday && (
-            <View style={styles.scene}>
-              <View style={styles.egg}>
-                <Image {...EGGS[current.getEggStyle(yesterday)]} />
-              </View>
-              <ImageBackground source={bubble} style={[styles.bubble, BUBBLE]}>
-                <Text style={styles.hint}>{current.getHintStatus(yesterday)}</Text>
-              </ImageBackground>
-            </View>
-          )}
-        </ImageBackground>
+        </ComboScene>
         {current && (
           <>
             <OutlinedNumber number={current.latestCombo} />
@@ -173,11 +151,6 @@ const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: Colors.WHITE },
   band: { backgroundColor: Colors.PRIMARY_2 },
   content: { alignItems: 'center', paddingBottom: 32 + HOME_BAR_HEIGHT },
-  // In narrow windows the egg hides behind what it says.
-  scene: { ...StyleSheet.absoluteFill, alignItems: 'center', pointerEvents: 'none' },
-  egg: { position: 'absolute', bottom: 6 },
-  bubble: { marginTop: HEADER_MARGIN_TOP + 8, alignItems: 'center', justifyContent: 'center' },
-  hint: { ...Typography.text, color: Colors.PRIMARY_2, fontWeight: '700', marginBottom: 14 },
   unit: { ...Typography.headline, color: Colors.PRIMARY_2, fontWeight: '700', marginBottom: 16 },
   days: { width: '90%', marginBottom: 16 },
   failed: { width: '90%', marginTop: 16 },

@@ -31,7 +31,7 @@ export function Marquee({ children }: { children: ReactNode }) {
 }
 
 const styles = StyleSheet.create({
-  window: { flex: 1, overflow: 'hidden' },
+  window: { alignSelf: 'stretch', overflow: 'hidden' },
   // Wider than any text: within the window it would break or be cut.
   line: { flexDirection: 'row', width: 2000 },
   text: { flexDirection: 'row', flexShrink: 0 },

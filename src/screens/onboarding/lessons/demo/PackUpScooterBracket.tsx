@@ -51,5 +51,6 @@ export function PackUpScooterBracket({ onNextTutorial = () => {}, onPrevTutorial
 
 const styles = StyleSheet.create({
   row: { position: 'absolute', bottom: 0, width: '100%', alignItems: 'center' },
-  success: { height: HINT_SIZE, justifyContent: 'center' },
+  // Above the deck, where it can be read.
+  success: { height: HINT_SIZE },
 });

@@ -20,11 +20,9 @@ export const stepStyles = StyleSheet.create({
   unseen: { opacity: UNSEEN },
   success: {
     ...Typography.largeTitle,
-    paddingHorizontal: 12,
-    borderRadius: 8,
-    overflow: 'hidden',
     // It lies on the picture.
-    backgroundColor: Colors.WHITE,
+    textShadowColor: Colors.WHITE,
+    textShadowRadius: 8,
     color: Colors.PRIMARY_2,
     fontWeight: '700',
   },

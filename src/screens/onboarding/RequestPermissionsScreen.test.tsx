@@ -1,0 +1,33 @@
+import { screen } from '@testing-library/react-native';
+import { writeEntry } from '@/api/queryClient';
+import { useGeoLocation } from '@/hooks/queries/userQueryHooks';
+import { requestPositionPermission, takePosition } from '@/platform/position';
+import { openScreen, press } from '@/testing/openScreen';
+import { pass } from '@/testing/time';
+import { RequestPermissionsScreen } from './RequestPermissionsScreen';
+
+jest.mock('@/platform/position');
+
+const coords = { latitude: 24.8, longitude: 121 };
+const late = (answer: unknown) => () => new Promise((resolve) => setTimeout(() => resolve(answer), 2000));
+
+test('where everybody counts as a tourist nobody is asked, however late that is known', async () => {
+  jest.mocked(requestPositionPermission).mockResolvedValue('granted');
+  jest.mocked(takePosition).mockResolvedValue({ coords, timestamp: 1 });
+  writeEntry(useGeoLocation.key(), { coords, timestamp: 1, canGetLocation: true });
+  const { moves } = await openScreen(<RequestPermissionsScreen />, {
+    answers: {
+      'GET ravo-options': late([{ name: 'location_settings', value: '{"lake":{"lat":24.8,"lng":121}}' }]),
+      'GET location/custom-nest-query': late([{ id: 1, name: 'lake' }]),
+      'GET location-meta/find-by-location-id-and-key-for-user/1/is_user_to_be_determined_area': late([
+        { metaValue: '1' },
+      ]),
+    },
+  });
+  await press('確認');
+  await pass(6000);
+  expect(moves).toEqual([]);
+  expect(screen.getByRole('button', { name: '確認' })).toBeEnabled();
+  await press('確認');
+  expect(moves).toEqual([['DASHBOARD_SCREEN']]);
+});
