@@ -7,7 +7,7 @@ const GROUNDS = ['#B3DFCB', '#FFEFD3', '#D1E3E4', '#FBDFD1'];
 
 const plain = (text: string) => text.replace(/[<&]/g, ' ');
 
-/** A street with a sign. `view` shifts what stands on it. */
+/** A street with a sign. `view` shifts what stands on it. Screens cut off up to 36 units above and below. */
 function street(title: string, view: number) {
   const ground = GROUNDS[view % GROUNDS.length];
   const scooters = [0, 1, 2].map((index) => {
@@ -18,8 +18,8 @@ function street(title: string, view: number) {
   return `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 400 300">
     <rect width="400" height="300" fill="#EBF5F5"/><rect y="170" width="400" height="130" fill="${ground}"/>
     <rect x="${30 + view * 40}" y="60" width="150" height="110" fill="#FFFFFF"/>
-    <rect x="60" y="20" width="280" height="52" rx="10" fill="#00513F"/>
-    <text x="200" y="56" font-size="28" fill="#FFFFFF" text-anchor="middle">${plain(title)}</text>${scooters.join('')}</svg>`;
+    <rect x="60" y="46" width="280" height="52" rx="10" fill="#00513F"/>
+    <text x="200" y="82" font-size="28" fill="#FFFFFF" text-anchor="middle">${plain(title)}</text>${scooters.join('')}</svg>`;
 }
 
 const banner = (title: string) => `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 335 100">

@@ -40,6 +40,28 @@ function inTurn<Result>(change: () => Promise<Result>): Promise<Result> {
   return turn;
 }
 
+const renewals = new Set<Promise<unknown>>();
+
+/** For writes after which the service may replace the token: from then on it refuses the stored one. */
+export async function whileTokenMayChange<Result>(write: () => Promise<Result>): Promise<Result> {
+  const renewal = write();
+  renewals.add(renewal);
+  try {
+    return await renewal;
+  } finally {
+    renewals.delete(renewal);
+  }
+}
+
+/** Once nobody changes the token any more. */
+export const tokenChanges = () => Promise.allSettled(renewals);
+
+/** Whether another token has taken the place of this one. */
+export async function isTokenReplaced(token: unknown) {
+  const stored = await new AccessTokenManager().get().catch(() => null);
+  return stored !== null && stored !== token;
+}
+
 /** The session itself: who holds this text is signed in. It is read afresh for every request. */
 export class AccessTokenManager {
   set(token: string) {

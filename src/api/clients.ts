@@ -2,7 +2,7 @@ import axios, { type AxiosError, type AxiosInstance, type AxiosResponse, type In
 import { EnvConfig, type SettingKey } from '@/constants/environment';
 import { resolveHost } from '@/platform/hosts';
 import { parseJsonText } from '@/utils/jsonText';
-import { AccessTokenManager } from './accessToken';
+import { AccessTokenManager, isTokenReplaced, tokenChanges } from './accessToken';
 import type { FailedRequest } from './errorRecord';
 
 const TIMEOUT_MS = 15_000;
@@ -42,13 +42,18 @@ function describe({ baseURL, url, method, data }: InternalAxiosRequestConfig): F
 const isRecord = (body: unknown): body is Record<string, unknown> =>
   typeof body === 'object' && body !== null && !Array.isArray(body);
 
-function rejectWithRecord(failure: AxiosError) {
+async function rejectWithRecord(failure: AxiosError) {
   const { config, response, message, code } = failure;
   const originalRequest = config && describe(config);
   if (!response) return Promise.reject({ message, code, originalRequest });
   const refusal = isRecord(response.data) ? response.data : {};
   // A proxy's error page has no fields of its own: its status must not pass unseen.
-  return Promise.reject({ statusCode: response.status, message, ...refusal, originalRequest });
+  const record = { statusCode: response.status, message, ...refusal, originalRequest };
+  if (response.status !== 401 || !config) return Promise.reject(record);
+  // A write doesn't wait: it may be the one that changes the token.
+  if (config.method === 'get') await tokenChanges();
+  const isLate = await isTokenReplaced(config.headers.get('Authorization'));
+  return Promise.reject(isLate ? { ...record, isTokenReplaced: true } : record);
 }
 
 /**

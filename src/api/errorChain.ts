@@ -80,7 +80,7 @@ const RULES: Rule[] = [
   },
   {
     // The stored token stays: the next auth check decides whether the session is really over.
-    test: ({ message }) => message === 'Unauthorized',
+    test: ({ message, isTokenReplaced }) => message === 'Unauthorized' && !isTokenReplaced,
     action: (_, queryClient) => {
       queryClient.setQueryData(['user', 'profile'], null);
       useUserStore.setState({ user: new User() });

@@ -12,6 +12,8 @@ export type RequestError = {
   code?: string;
   error?: unknown;
   originalRequest?: FailedRequest;
+  /** Refused for a token that another one has replaced since: it says nothing about the session. */
+  isTokenReplaced?: true;
   /** Only of an `ErrorRecord`. */
   data?: unknown;
 };

@@ -3,9 +3,8 @@ import { Image, type ImageSourcePropType, ScrollView, StyleSheet, useWindowDimen
 import type { CheckoutFieldGroup } from '@/models/checkout/fieldGroup';
 import { Colors } from '@/styles/colors';
 import successBanner from '@/styles/images/CheckOut/successful_checkout_banner.png';
-import backArrow from '@/styles/images/icon_30px_arrow_back_3x.png';
 import { Typography } from '@/styles/typography';
-import { BUTTON_ID } from './buttonId';
+import { BackArrow } from './BackArrow';
 import { cardFace } from './Card';
 import { CheckoutDetailField } from './checkout/CheckoutDetailField';
 import { computeImageScaleHeight } from './imageSize';
@@ -62,15 +61,9 @@ export function ResultPage({
       <ScrollView style={styles.scroll} contentContainerStyle={styles.content}>
         <Image source={banner} style={computeImageScaleHeight(RESULT_BANNER, width)} />
         {onGoBack && (
-          <TrackedButton
-            id={BUTTON_ID.MAIN.GO_BACK}
-            accessibilityLabel="返回"
-            style={styles.back}
-            hitSlop={0}
-            onPress={onGoBack}
-          >
-            <Image source={backArrow} style={styles.arrow} />
-          </TrackedButton>
+          <View style={styles.back}>
+            <BackArrow onPress={onGoBack} />
+          </View>
         )}
         {hasCard && (
           <View style={styles.card}>
@@ -112,8 +105,7 @@ const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: Colors.LIGHT_GRAY_8 },
   scroll: { flex: 1 },
   content: { paddingBottom: 24 },
-  back: { position: 'absolute', top: HEADER_MARGIN_TOP + 8, left: 13, padding: 7 },
-  arrow: { width: 30, height: 30 },
+  back: { position: 'absolute', top: HEADER_MARGIN_TOP + 8, left: 13 },
   card: {
     ...cardFace,
     alignItems: 'center',

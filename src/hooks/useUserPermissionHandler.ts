@@ -3,6 +3,7 @@ import type { User } from '@/models/user';
 import { UserPermissionHandler } from '@/models/userPermissionHandler';
 import { useCheckoutContextStore } from '@/stores/checkoutContextStore';
 import { useUserStore } from '@/stores/userStore';
+import { useLatest } from '@/utils/useLatest';
 import {
   useUserCreditCard,
   useUserIsSuspended,
@@ -14,8 +15,7 @@ import {
 /** What a rider may do, judged by what the phone knows or by what the service says now. */
 export function useUserPermissionHandler(accountId?: number | null) {
   const { data: paymentMethod, refetch: refetchPaymentMethod } = useUserPaymentMethod(accountId);
-  const knownPaymentMethod = useRef(paymentMethod);
-  knownPaymentMethod.current = paymentMethod;
+  const knownPaymentMethod = useLatest(paymentMethod);
   const isRefreshed = useRef(false);
   const [isFetching, setIsFetching] = useState(false);
 

@@ -110,7 +110,7 @@ export class User {
   constructor(record: UserInput | null = userDefaults) {
     // Fields without a fallback stay missing when the record lacks them.
     const fields = (record ?? userDefaults) as UserFields;
-    this.id = fields.id;
+    this.id = fields.id ?? null;
     this.points = fields.points;
     this.mobileNumber = fields.mobileNumber;
     this.mobileNumberVerified = fields.mobileNumberVerified;

@@ -1,6 +1,8 @@
 import { memo, useEffect, useImperativeHandle, useRef, useState } from 'react';
-import { AppState, Image, Platform, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { Image, Platform, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import GoogleMap, { Marker, type MapMarker as NativeMarker, Polygon, PROVIDER_GOOGLE } from 'react-native-maps';
+import { useLatest } from '@/utils/useLatest';
+import { onAppActive } from './appState';
 import type { MapArea, MapCamera, MapMarker, MapPinProps, MapProps, MapRest, Place } from './map.types';
 import { markersNear, placeInside, regionAt, ZOOM } from './mapView';
 import { hasPositionPermission } from './position';
@@ -83,8 +85,7 @@ function useRiderDot(isWanted: boolean) {
   useEffect(() => {
     if (!isWanted) return;
     ask();
-    const { remove } = AppState.addEventListener('change', ask);
-    return remove;
+    return onAppActive(ask);
   }, [isWanted, ask]);
   return { isShown: isWanted && isAllowed, ask };
 }
@@ -115,8 +116,7 @@ export function MapView({
   const rests = useRef(0);
   const rider = useRiderDot(showsRider);
 
-  const pressed = useRef(onMarkerPress);
-  pressed.current = onMarkerPress;
+  const pressed = useLatest(onMarkerPress);
 
   const moveTo = (camera: MapCamera) => {
     // Whoever moves to the rider has just been allowed to know where that is.

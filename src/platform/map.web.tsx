@@ -2,6 +2,7 @@ import 'leaflet/dist/leaflet.css';
 import type * as Leaflet from 'leaflet';
 import { createContext, useContext, useEffect, useImperativeHandle, useRef, useState } from 'react';
 import { createPortal } from 'react-dom';
+import { useLatest } from '@/utils/useLatest';
 import type { MapArea, MapCamera, MapMarker, MapPinProps, MapProps, MapRest, MapStyleRule, Place } from './map.types';
 import {
   type Library,
@@ -91,8 +92,7 @@ export function MapView({
     setRegion(reached);
     onRest?.({ region: reached, zoom: map.getZoom() });
   };
-  const handlers = useRef({ onPress, onDragStart, rest, moveTo });
-  handlers.current = { onPress, onDragStart, rest, moveTo };
+  const handlers = useLatest({ onPress, onDragStart, rest, moveTo });
 
   useEffect(() => {
     let map: Leaflet.Map | null = null;
@@ -156,8 +156,7 @@ export function MapPin({ place, glideMs = 0, onPress, children }: MapPinProps) {
   const [element] = useState(() => document.createElement('div'));
   const [first] = useState(place);
   const [layer, setLayer] = useState<Leaflet.Marker | null>(null);
-  const pressed = useRef(onPress);
-  pressed.current = onPress;
+  const pressed = useLatest(onPress);
   const isButton = !!onPress;
 
   useEffect(() => {

@@ -1,7 +1,8 @@
 import { Asset } from 'expo-asset';
 import type * as Leaflet from 'leaflet';
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useState } from 'react';
 import type { TextStyle } from 'react-native';
+import { useLatest } from '@/utils/useLatest';
 import type { MapArea, MapMarker, MapProps, MapRest, MarkerLook, Place } from './map.types';
 import { markersNear } from './mapView';
 
@@ -74,8 +75,7 @@ export function useMarkers(
   markers: MapMarker[],
   onPress: MapProps['onMarkerPress'],
 ) {
-  const pressed = useRef(onPress);
-  pressed.current = onPress;
+  const pressed = useLatest(onPress);
   const [drawn] = useState(() => new Map<string, { marker: MapMarker; layer: Leaflet.Marker }>());
   // They go with their map.
   useEffect(() => (opened ? () => drawn.clear() : undefined), [opened, drawn]);

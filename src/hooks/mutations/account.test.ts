@@ -100,6 +100,25 @@ test.each([
   expect(await new AccessTokenManager().get()).toBe('fresh');
 });
 
+test('a read that the service refuses for the former token signs nobody out and reads again', async () => {
+  const CARDS = 'GET transaction-logs/get-card';
+  writeEntry(PROFILE, profile);
+  transformUserInstance('auth')({ accountId: 1, accessToken: 'old token' });
+  let refuse = (_: unknown) => {};
+  const { answers } = fakeService({ [CARDS]: new Promise((resolve) => (refuse = resolve)) });
+  answers['POST accounts/update-user-profile'] = async () => {
+    // The old token is dead from here on, and the new one still on its way.
+    refuse(refusal('Unauthorized', 401));
+    answers[CARDS] = [card(1)];
+    await new Promise((done) => setTimeout(done, 50));
+    return { success: true, accessToken: { id: 'fresh' } };
+  };
+  const cards = useUserCreditCard.fetch();
+  await runMutation(hooks.useUpdateUserProfile, { username: 'Lin' });
+  expect(await cards).toHaveLength(1);
+  expect(user().isLogin).toBe(true);
+});
+
 test('a new name brings back nothing that was true when the profile was loaded', async () => {
   const cards = 'GET transaction-logs/get-card';
   const { answers } = fakeService({

@@ -1,41 +1,47 @@
+import { whileTokenMayChange } from '@/api/accessToken';
 import { accountApi } from '@/api/accountApi';
-import { refusalCode } from '@/api/errorRecord';
+import { ErrorRecord, refusalCode, UNHANDLED } from '@/api/errorRecord';
 import { useUserProfile } from '@/hooks/queries/account';
 import { isTokenDead, renewToken } from '@/hooks/queries/session';
 import type { ErrorReply } from '@/models/records/account';
 import { useUserStore } from '@/stores/userStore';
-import { defineMutation, reload } from './defineMutation';
+import { type AssertSameRider, defineMutation, reload } from './defineMutation';
 import { forgetDeviceChange, hasUnusedDeviceChange, noteDeviceChange } from './deviceChange';
 import { orCodeError, orJsonError, replyOf } from './replies';
 
 type ProfileFields = Record<string, unknown>;
-type ProfileReply = Awaited<ReturnType<typeof accountApi.updateUserProfile>>['data'];
 
 /** What the service has just confirmed, or tells of its own accord. */
 export const changeProfile = (fields: ProfileFields) => useUserProfile.change((profile) => ({ ...profile, ...fields }));
 
-async function adoptProfile(reply: ProfileReply, profile: ProfileFields) {
-  // Some changes make the service replace the session's token, and the old one stops working.
-  if (reply?.accessToken) await renewToken(reply.accessToken.id);
+function adoptProfile(profile: ProfileFields) {
   reload(['user', 'auth']);
   changeProfile(profile);
 }
 
-const saveProfile = (profile: ProfileFields) => replyOf(accountApi.updateUserProfile(profile), orJsonError);
+/** Some changes make the service replace the session's token, and the old one stops working. */
+const saveProfile = (profile: ProfileFields, assertSameRider: AssertSameRider, check = orJsonError) =>
+  whileTokenMayChange(async () => {
+    const reply = await replyOf(accountApi.updateUserProfile(profile), check);
+    assertSameRider();
+    if (reply?.accessToken) await renewToken(reply.accessToken.id);
+    return reply;
+  });
 
 export const useUpdateProfile = defineMutation({
   key: ['update', 'user'],
-  call: async (newUserProfile: ProfileFields) => ({ response: await saveProfile(newUserProfile), newUserProfile }),
-  onSuccess: ({ response, newUserProfile }) => adoptProfile(response, newUserProfile),
+  call: saveProfile,
+  onSuccess: (_reply, profile) => adoptProfile(profile),
 });
 
 /** Unlike `useUpdateProfile` it takes a reply that doesn't say how it went for a success. */
 export const useUpdateUserProfile = defineMutation({
   call: async (profile: ProfileFields, assertSameRider) => {
-    const reply = await replyOf(accountApi.updateUserProfile(profile), orCodeError);
-    if (reply?.success === false) orJsonError(reply);
-    assertSameRider();
-    await adoptProfile(reply, profile);
+    await saveProfile(profile, assertSameRider, (reply) => {
+      orCodeError(reply);
+      if ((reply as { success?: unknown } | null)?.success === false) orJsonError(reply);
+    });
+    adoptProfile(profile);
     return profile;
   },
 });
@@ -45,9 +51,11 @@ export const useChangeDeviceBind = defineMutation({
   call: async (device: ProfileFields, assertSameRider) => {
     const { user } = useUserStore.getState();
     const save = async (profile: ProfileFields) => {
-      const reply = await saveProfile(profile);
-      assertSameRider();
-      await adoptProfile(reply, profile);
+      await saveProfile(profile, assertSameRider).catch((error) => {
+        // The screen tells of every failure itself: as this error it opens no dialog of its own.
+        throw refusalCode(error) === null ? new ErrorRecord(UNHANDLED, { cause: error }) : error;
+      });
+      adoptProfile(profile);
     };
     if (!(await hasUnusedDeviceChange(user))) {
       await noteDeviceChange(user);

@@ -36,6 +36,21 @@ test.each([EFFECT, SETTINGS])('without %s nobody knows whether there is a plan, 
   expect(result.current.kind).toBe('PAUSED');
 });
 
+test('a signed-in rider whose profile fails can load it again', async () => {
+  const PROFILE = 'GET accounts/get-user-profile';
+  await signIn({ id: null });
+  const { answers } = fakeService({ [PROFILE]: new Error('BUSY'), [EFFECT]: contractAlone, [SETTINGS]: [pause] });
+  answers['GET contracts'] = [];
+  const { result } = renderHook(() => usePlanState());
+  await pass(10_000);
+  const plan = result.current;
+  if (plan.kind !== 'FAILED') throw new Error(plan.kind);
+  answers[PROFILE] = { id: 7 };
+  act(plan.reload);
+  await pass(1000);
+  expect(result.current.kind).toBe('PAUSED');
+});
+
 test('a contract without an allowance is no plan; a failed refresh changes nothing', async () => {
   const { answers } = fakeService({ [EFFECT]: contractAlone, 'GET contracts': [], [SETTINGS]: [] });
   const { result } = renderHook(() => usePlanState());

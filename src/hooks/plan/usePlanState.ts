@@ -1,6 +1,7 @@
 import { type PlanState, planStateOf } from '@/models/plan/planState';
 import { useRidePlanStore } from '@/stores/ridePlanStore';
 import { useUserStore } from '@/stores/userStore';
+import { useUserProfile } from '../queries/account';
 import { useEffectContract } from '../queries/effectContract';
 import { useUserMetas } from '../queries/userMeta';
 import { usePausingUserContract } from './usePausingUserContract';
@@ -8,6 +9,9 @@ import { usePausingUserContract } from './usePausingUserContract';
 /** What the rider rides on. It takes both the contracts and the settings, where a pause is noted. */
 export function usePlanState(): PlanState {
   const accountId = useUserStore(({ user }) => user.id);
+  const signedIn = useUserStore(({ user }) => user.auth.accountId);
+  // Nothing else loads before the account's record is there.
+  const profile = useUserProfile(accountId ? null : signedIn);
   const contracts = useEffectContract(accountId);
   const settings = useUserMetas(accountId);
   const { isPausingUserContract: isPausing } = usePausingUserContract();
@@ -16,10 +20,10 @@ export function usePlanState(): PlanState {
   const activatedUserRidePlan = useRidePlanStore((state) => state.activatedUserRidePlan);
 
   if (isTaken && settings.data) return planStateOf({ runningUserContract, activatedUserRidePlan, isPausing });
-  if (!contracts.isError && !settings.isError) return { kind: 'UNKNOWN' };
+  const reads = accountId ? [contracts, settings] : [profile];
+  if (!reads.some(({ isError }) => isError)) return { kind: 'UNKNOWN' };
   const reload = () => {
-    contracts.refetch();
-    settings.refetch();
+    for (const { refetch } of reads) void refetch();
   };
   return { kind: 'FAILED', reload };
 }

@@ -121,7 +121,7 @@ test.each([
   await beginSession('of rider 8', 8);
   const { user, isAlreadyCheckedUpdate } = useUserStore.getState();
   expect(user).toMatchObject({ auth: { accountId: 8 }, mobileNumber: undefined, userCards: [] });
-  expect(user.id).toBeUndefined();
+  expect(user.id).toBeNull();
   expect(isAlreadyCheckedUpdate).toBe(true);
 
   Object.assign(answers, { ...good, [AUTH]: { userId: 8 }, [KEEP]: { token: { id: 'next of 8' } } });

@@ -132,6 +132,8 @@ export function useCheckAuth() {
 }
 /** The same check for code outside components. */
 export const fetchAuth = useAuthEntry.fetch;
+/** The same for a check that is repeated in the background. */
+export const fetchAuthQuietly = useAuthEntry.fetchQuietly;
 
 /**
  * Signs a rider in with the service's token, and has it checked. Nothing of the former rider is left then: the later

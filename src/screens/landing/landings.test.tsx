@@ -1,5 +1,6 @@
 import { createElement } from 'react';
 import { accountApi } from '@/api/accountApi';
+import { setInternalErrorOpener } from '@/api/errorChain';
 import { LINE_PAY_TRADE_ID } from '@/constants/app';
 import { ScreenNames as S } from '@/constants/screenNames';
 import { openAddress } from '@/platform/links';
@@ -7,6 +8,7 @@ import { setBadge } from '@/platform/reminders';
 import { storage } from '@/platform/storage';
 import { claimLinePayTrade } from '@/services/linePayTrades';
 import { routeStore } from '@/stores/routeStore';
+import { refusal } from '@/testing/fakeService';
 import { openScreen } from '@/testing/openScreen';
 import { pass } from '@/testing/time';
 import { LinePayCheckoutResultRedirectionScreen } from './LinePayCheckoutResultRedirectionScreen';
@@ -39,6 +41,15 @@ describe('behind a screen that a link has opened', () => {
     expect(moves).toEqual([[screen]]);
     expect(routeStore.previousRoutes).toEqual(expected);
   });
+});
+
+test('a link that fails with a dialog adds none: the register screen finds out who asks', async () => {
+  setInternalErrorOpener(() => {});
+  const { moves } = await openScreen(<RedirectionScreen />, {
+    answers: { 'GET accounts/auth/': refusal('DOWN', 500) },
+  });
+  await pass(100);
+  expect(moves).toEqual([[S.REGISTER_SCREEN]]);
 });
 
 describe('back from LINE Pay', () => {

@@ -1,5 +1,6 @@
 import { useRoute } from '@react-navigation/native';
 import { useEffect, useState } from 'react';
+import { hasChainTold } from '@/api/errorChain';
 import * as Category from '@/components/dialogs/categories';
 import type { DialogEntry } from '@/components/dialogs/dialogEntry';
 import { ModalsRenderer } from '@/components/dialogs/ModalsRenderer';
@@ -13,7 +14,7 @@ import { useAppNavigation } from '@/navigation/useAppNavigation';
 import { getDeviceId } from '@/platform/device';
 import { useUserStore } from '@/stores/userStore';
 import { useLatest } from '@/utils/useLatest';
-import { type Outcome, wayBackFrom } from './outcomes';
+import { type Outcome, screen, wayBackFrom } from './outcomes';
 
 /** What a link asks for, once it is known who asks. Throws when something that it needs can't be read. */
 type Decide = (accountId: number, params: Record<string, unknown>) => Promise<Outcome>;
@@ -23,6 +24,8 @@ async function outcomeOf(decide: Decide, params: Record<string, unknown>): Promi
     const { accountId } = await fetchAuth();
     return accountId ? await decide(accountId, params) : { kind: 'register' };
   } catch (error) {
+    // One dialog is enough: the register screen checks again, and leads on by itself.
+    if (hasChainTold(error)) return screen(ScreenNames.REGISTER_SCREEN);
     tellRider(error);
     return { kind: 'register' };
   }

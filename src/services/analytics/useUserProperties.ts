@@ -1,4 +1,4 @@
-import { useEffect, useRef } from 'react';
+import { useEffect } from 'react';
 import { accountApi } from '@/api/accountApi';
 import { nestApi } from '@/api/nestApi';
 import { USER_META_KEYS } from '@/constants/app';
@@ -11,6 +11,7 @@ import { getInstalledVersion } from '@/platform/storeVersion';
 import { getRunningBundle } from '@/platform/updates';
 import { useUserStore } from '@/stores/userStore';
 import { parseJsonText } from '@/utils/jsonText';
+import { useLatest } from '@/utils/useLatest';
 import { initialAmplitudeTrackCustomEventService } from './analyticsServices';
 import {
   contractProperties,
@@ -102,8 +103,7 @@ export function useUserProperties() {
   const { refetch: loadRides } = useRentalLogs(riderId);
   const { refetch: takePosition } = useGeoLocation();
 
-  const ownReads = useRef<(() => Promise<UserProperties>)[]>([]);
-  ownReads.current = [
+  const ownReads = useLatest<(() => Promise<UserProperties>)[]>([
     async () => {
       const { data: rides } = await loadRides();
       return rideProperties(useUserStore.getState().user.registrationDate, rides);
@@ -117,7 +117,7 @@ export function useUserProperties() {
       const settings = options?.find(({ name }) => name === 'location_settings')?.value;
       return positionProperties(position?.data?.coords, parseJsonText(settings, {}));
     },
-  ];
+  ]);
 
   useEffect(() => identifyAll(OF_THE_PHONE), []);
 

@@ -18,7 +18,6 @@ const SUCCESS_SHOWN_MS = 2000;
 export function ChangeDeviceBindScreen() {
   const { replace } = useAppNavigation();
   const { mutateAsync: changeDevice } = useChangeDeviceBind();
-  const { refetch: loadProfile } = useUserProfile(null);
   const [phase, setPhase] = useState<'transferring' | 'bound' | 'failed'>('transferring');
   useLoadingWhile(phase !== 'failed', phase === 'bound' ? LoadingType.BOUND : undefined);
 
@@ -30,7 +29,9 @@ export function ChangeDeviceBindScreen() {
       setPhase('bound');
     } catch {
       // Only an answer may have been lost. And the rider must read the true number of changes that are left.
-      await loadProfile();
+      await useUserProfile.fetchQuietly().catch(() => {
+        // Then what the phone knows must do.
+      });
       setPhase(deviceId && useUserStore.getState().user.boundDeviceImei === deviceId ? 'bound' : 'failed');
     }
   };

@@ -1,11 +1,12 @@
 import { act, screen } from '@testing-library/react-native';
 import type { ReactElement } from 'react';
+import { setInternalErrorOpener, setNetworkTimeoutOpener } from '@/api/errorChain';
 import { ScreenNames as S } from '@/constants/screenNames';
 import { useInitialMachines } from '@/hooks/queries/queryHooks';
 import { endSession } from '@/hooks/queries/session';
 import { User } from '@/models/user';
 import { showAlert } from '@/platform/alert';
-import { type Answers, type fakeService, noAnswer } from '@/testing/fakeService';
+import { type Answers, type fakeService, noAnswer, refusal } from '@/testing/fakeService';
 import { openScreen, press } from '@/testing/openScreen';
 import { pass } from '@/testing/time';
 import { ChangeDeviceBindScreen } from './ChangeDeviceBindScreen';
@@ -145,6 +146,25 @@ describe('the last transfer', () => {
     const next = await transfer(answers);
     expect(updates(next)).toEqual(BOTH.slice(1));
     expect(next.moves).toEqual([[S.REGISTER_SCREEN]]);
+  });
+
+  test('fails with one dialog', async () => {
+    const openAnother = jest.fn();
+    setInternalErrorOpener(openAnother);
+    setNetworkTimeoutOpener(openAnother);
+    await transfer({ [PROFILE]: profile, [UPDATE]: refusal('DOWN', 500) });
+    expect(screen.getByText('授權失敗')).toBeTruthy();
+    expect(openAnother).not.toHaveBeenCalled();
+  });
+
+  test('counts again after the account has moved to yet another phone', async () => {
+    let isBroken = true;
+    const answers = service((updated) => (isBroken && updated === 'boundDeviceImei' ? 'refused' : { success: true }));
+    (await transfer(answers)).unmount();
+    await endSession();
+    isBroken = false;
+    const moved = { ...profile, boundDeviceImei: 'third', remainingDeviceChangeCount: 0 };
+    expect(updates(await transfer({ ...answers, [PROFILE]: moved }))).toEqual(BOTH);
   });
 
   test('is done when only the answer to the binding is lost', async () => {

@@ -32,7 +32,7 @@ const BLOCKS: Record<HomeBlock, ComponentType> = {
 
 export function PersonalProfileScreen() {
   useContractTasksOnce();
-  const accountId = useUserStore(({ user }) => user.id);
+  const accountId = useUserStore(({ user }) => user.auth.accountId);
   const { isFetching } = useUserProfile(accountId);
   const plan = usePlanState();
   const { data: left } = usePlanLeftToBuy();

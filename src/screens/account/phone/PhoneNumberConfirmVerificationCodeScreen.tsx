@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react';
 import { Keyboard, StyleSheet, View } from 'react-native';
+import { refusalCode } from '@/api/errorRecord';
 import { BUTTON_ID } from '@/components/buttonId';
 import { CustomKeyboardAvoidingView } from '@/components/CustomKeyboardAvoidingView';
 import { StepPage } from '@/components/StepPage';
@@ -8,6 +9,7 @@ import { TrackedButton } from '@/components/TrackedButton';
 import { tellRider } from '@/components/tellRider';
 import { ScreenNames } from '@/constants/screenNames';
 import { useMobileUpdate, useMobileUpdateVerify } from '@/hooks/mutations/mutationHooks';
+import { useUserProfile } from '@/hooks/queries/userQueryHooks';
 import { useIsShown } from '@/hooks/useIsShown';
 import type { ScreenProps } from '@/navigation/screenParams';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
@@ -32,6 +34,13 @@ function useCountdown() {
     return () => clearInterval(timer);
   }, []);
   return { seconds, restart: () => setSeconds(RESEND_AFTER_SECONDS) };
+}
+
+/** After a failure: only the answer to a right code may have been lost. */
+async function isVerifiedAllTheSame(error: unknown, phoneNumber: string) {
+  if (refusalCode(error) !== null) return false;
+  const profile = await useUserProfile.fetchAfresh().catch(() => null);
+  return Boolean(profile?.mobileNumberVerified && profile.mobileNumber === phoneNumber);
 }
 
 /** Where the code was sent to. */
@@ -80,8 +89,12 @@ export function PhoneNumberConfirmVerificationCodeScreen({ route }: Props) {
       return;
     }
     // Whatever the reason, the rider types again: a lost network included.
-    verify({ mobileNumber: phoneNumber, verificationCode: digits.join('') }).then(handleVerifyPhoneSuccess, () =>
-      handleVerifyPhoneError(digits),
+    verify({ mobileNumber: phoneNumber, verificationCode: digits.join('') }).then(
+      handleVerifyPhoneSuccess,
+      async (error) => {
+        if (await isVerifiedAllTheSame(error, phoneNumber)) handleVerifyPhoneSuccess();
+        else handleVerifyPhoneError(digits);
+      },
     );
   };
 

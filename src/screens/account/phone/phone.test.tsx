@@ -2,7 +2,7 @@ import { fireEvent, screen } from '@testing-library/react-native';
 import { TextInput } from 'react-native';
 import { ScreenNames as S } from '@/constants/screenNames';
 import { useUserActionRecorderStore } from '@/stores/userActionRecorderStore';
-import type { Answers } from '@/testing/fakeService';
+import { type Answers, noAnswer } from '@/testing/fakeService';
 import { openScreen, press } from '@/testing/openScreen';
 import { pass } from '@/testing/time';
 import { afterKey, afterText } from './codeBoxes';
@@ -89,6 +89,17 @@ describe('the code page', () => {
     await paste('222222');
     expect(service.bodyOf(VERIFY)).toEqual({ mobileNumber: SENT, verificationCode: '222222' });
     expect(service.moves).toEqual([[S.PAYMENT_METHOD_SETTING_SCREEN]]);
+  });
+
+  test.each([
+    ['right', true, [[S.PAYMENT_METHOD_SETTING_SCREEN]]],
+    ['not known', false, []],
+  ])('a code without an answer is %s when the account says so', async (_, mobileNumberVerified, expected) => {
+    const profile = { id: 7, mobileNumber: SENT, mobileNumberVerified };
+    const { moves } = await open(SENT, { [VERIFY]: noAnswer(), 'GET accounts/get-user-profile': profile });
+    await paste('111111');
+    await pass();
+    expect(moves).toEqual(expected);
   });
 
   test('a late refusal leaves the code alone that the rider is typing, a late yes leads on', async () => {

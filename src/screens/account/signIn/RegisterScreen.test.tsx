@@ -4,6 +4,7 @@ import { useInitialMachines } from '@/hooks/queries/queryHooks';
 import { googleSignInClient } from '@/platform/signIn';
 import { useLoadingStore } from '@/stores/loadingStore';
 import { useUserStore } from '@/stores/userStore';
+import { lostConnection } from '@/testing/fakeService';
 import { openScreen, press } from '@/testing/openScreen';
 import { pass } from '@/testing/time';
 import { RegisterScreen } from './RegisterScreen';
@@ -60,6 +61,24 @@ test('a profile that failed at the start is asked for when the rider comes back'
   await pass(1000);
   expect(moves).toEqual([[S.DETECT_DEVICE_BIND_SCREEN]]);
 });
+
+test.each(['GET accounts/auth/', 'GET user-meta/get-self'])(
+  'a stored session is checked again, uncovered, until %s has an answer',
+  async (call) => {
+    mockFix.mockResolvedValue({ coords: { latitude: 24.8, longitude: 121 } });
+    const good = call.endsWith('/') ? { userId: 7 } : [];
+    const { answers, moves } = await openScreen(<RegisterScreen />, {
+      rider: {},
+      answers: { [call]: lostConnection() },
+    });
+    await pass(20_000);
+    expect([isCovered(), moves]).toEqual([false, []]);
+    Object.assign(answers, { [PROFILE]: rider, [call]: good });
+    await pass(40_000);
+    await pass(1000);
+    expect(moves).toEqual([[S.DETECT_DEVICE_BIND_SCREEN]]);
+  },
+);
 
 test('a sign-in with Google leads on by itself', async () => {
   mockFix.mockResolvedValue({ coords: { latitude: 24.8, longitude: 121 } });

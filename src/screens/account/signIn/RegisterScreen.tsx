@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { Image, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { refusalCode } from '@/api/errorRecord';
 import { BasicModal } from '@/components/BasicModal';
@@ -14,9 +14,11 @@ import { LOGIN_TYPES } from '@/constants/app';
 import { LoadingType } from '@/constants/loadingTypes';
 import { ScreenNames } from '@/constants/screenNames';
 import { useOAuthSignIn } from '@/hooks/mutations/mutationHooks';
+import { fetchAuthQuietly } from '@/hooks/queries/session';
 import { useCheckAuth, useUserProfile } from '@/hooks/queries/userQueryHooks';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
 import { showAlert } from '@/platform/alert';
+import { ReconnectWaits } from '@/realtime/reconnectWaits';
 import { useAppActive } from '@/services/useAppActive';
 import { useTrackUserLogAndCustomEvent } from '@/services/useTrackUserLogAndCustomEvent';
 import { useUserStore } from '@/stores/userStore';
@@ -36,25 +38,50 @@ const ILLUSTRATION = { width: 375, height: 230 };
 /** On tablets the picture must leave room for the buttons: it is at most 335 high. */
 const WIDEST = (335 / 230) * 375;
 
-/** Proves the stored session, if there is one, and loads whose it is. */
+/**
+ * Proves the stored session, if there is one, and loads whose it is. A check without an answer says nothing against the
+ * session: it is repeated, and meanwhile the rider may sign in himself.
+ */
 function useStoredSession() {
   const auth = useCheckAuth();
   const accountId = auth.data?.accountId;
   const profile = useUserProfile(accountId);
-  const { refetch: check, isFetching: isCheckRunning, isError: hasFailed } = auth;
+  const { refetch: check, isFetching: isCheckRunning, isError: hasFailed, error } = auth;
   const { refetch: loadProfile, isError: hasNoProfile } = profile;
+
+  const [isRepeating, setIsRepeating] = useState(false);
+  const isSigningIn = useRef(false);
+  const waits = useRef(new ReconnectWaits());
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: once, when the screen opens
   useEffect(() => {
     check();
   }, []);
   // The service may have been out of reach at the first check: the session is still stored, and still good.
-  useAppActive({ onAppActivated: () => void (useUserStore.getState().user.isLogin || check()) });
+  useAppActive({
+    onAppActivated: () => {
+      if (useUserStore.getState().user.isLogin) return;
+      setIsRepeating(false);
+      void check();
+    },
+  });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each check that ends without an answer leads to one more
+  useEffect(() => {
+    if (isCheckRunning || !hasFailed || refusalCode(error) !== null) return;
+    const timer = setTimeout(() => {
+      if (isSigningIn.current) return;
+      setIsRepeating(true);
+      fetchAuthQuietly().catch(() => {
+        // The next one follows.
+      });
+    }, waits.current.next());
+    return () => clearTimeout(timer);
+  }, [isCheckRunning, error]);
   // biome-ignore lint/correctness/useExhaustiveDependencies: each check is a new chance for a profile that did not load
   useEffect(() => {
     if (accountId && !isCheckRunning && !hasFailed && hasNoProfile) void loadProfile();
   }, [isCheckRunning]);
-  return { isChecking: isCheckRunning || profile.isLoading };
+  return { isChecking: (isCheckRunning && !isRepeating) || profile.isLoading, isSigningIn };
 }
 
 /** An account that a provider has just made here is news for the business. */
@@ -71,7 +98,7 @@ export function RegisterScreen() {
   const { replace } = useAppNavigation();
   const { width } = useWindowDimensions();
   const [isNotRegistered, setIsNotRegistered] = useState(false);
-  const { isChecking } = useStoredSession();
+  const { isChecking, isSigningIn } = useStoredSession();
   const signIn = useOAuthSignIn();
   const { isRouting, isLeading } = useSignInRoute();
   useNewAccountEvent();
@@ -84,7 +111,13 @@ export function RegisterScreen() {
       else if (refusalCode(error)) showAlert({ title: '登入/註冊失敗' });
       else tellRider(error);
     };
-    signIn.mutate({ type, payload }, { onError });
+    const onSettled = () => {
+      isSigningIn.current = false;
+    };
+    signIn.mutate({ type, payload }, { onError, onSettled });
+  };
+  const onBegin = () => {
+    isSigningIn.current = true;
   };
 
   const size = { width: width - REGISTER_MARGIN, height: 40 };
@@ -105,6 +138,7 @@ export function RegisterScreen() {
         <TrackedButton
           {...size}
           render={GoogleLoginButton}
+          onBegin={onBegin}
           id={BUTTON_ID.MAIN.GOOGLE}
           onPress={(answer) => handOver(LOGIN_TYPES.GOOGLE, googlePayload(answer))}
         />
@@ -130,6 +164,7 @@ export function RegisterScreen() {
             <TrackedButton
               {...size}
               render={AppleLoginButton}
+              onBegin={onBegin}
               id={BUTTON_ID.MAIN.APPLE}
               onPress={(answer) => handOver(LOGIN_TYPES.APPLE, answer)}
             />

@@ -140,7 +140,7 @@ test('an abandoned registration leaves nothing but the finished update check', a
   writeEntry(['user', 'credit', 'card'], [{ id: 1 }]);
   await press('離開');
 
-  expect(useUserStore.getState()).toMatchObject({ isAlreadyCheckedUpdate: true, user: { id: undefined, email: '' } });
+  expect(useUserStore.getState()).toMatchObject({ isAlreadyCheckedUpdate: true, user: { id: null, email: '' } });
   expect(readEntry(['user', 'credit', 'card'])).toBeUndefined();
   expect(await new AccessTokenManager().get()).toBeNull();
   expect(moves).toEqual([[S.REGISTER_SCREEN]]);

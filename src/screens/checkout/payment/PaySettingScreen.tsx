@@ -68,7 +68,9 @@ export function PaySettingScreen() {
   const isPlanKnown = plan.kind !== 'UNKNOWN' && plan.kind !== 'FAILED';
 
   const [isLeaving, setIsLeaving] = useState(false);
-  useLoadingWhile(isLoading || isMethodLoading || isLeaving || (plan.kind === 'UNKNOWN' && !checkout));
+  // Without a rider nothing is on its way.
+  const isPlanAwaited = plan.kind === 'UNKNOWN' && !checkout && user.auth.accountId !== null;
+  useLoadingWhile(isLoading || isMethodLoading || isLeaving || isPlanAwaited);
 
   const [dialog, setDialog] = useState<'refusal' | 'deletion' | null>(null);
   const closeDialog = () => setDialog(null);
@@ -106,6 +108,9 @@ export function PaySettingScreen() {
   const card = user.selectedCreditCard;
   const mayChooseLinePay = checkout || isPlanKnown;
   const payBy = (chosen: typeof method) => () => void updatePaymentMethod(chosen);
+
+  // Card and invoice stand in the account's record.
+  if (user.id === null && plan.kind === 'FAILED') return <LoadFailed what="支付設定" onRetry={plan.reload} />;
 
   return (
     <View style={styles.screen}>

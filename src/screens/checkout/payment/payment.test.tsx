@@ -5,6 +5,7 @@ import { ScreenNames as S } from '@/constants/screenNames';
 import { UserRidePlan } from '@/models/ridePlan';
 import { UserContract } from '@/models/userContract';
 import { WebPage } from '@/platform/webPage';
+import { PersonalProfileScreen } from '@/screens/account/memberHome/PersonalProfileScreen';
 import { useCheckoutContextStore } from '@/stores/checkoutContextStore';
 import { useLoadingStore } from '@/stores/loadingStore';
 import { type Answers, noAnswer } from '@/testing/fakeService';
@@ -97,6 +98,24 @@ test('before the plan is known no card goes and no LINE Pay is chosen; a failed 
   await press('再試一次');
   expect(screen.getByRole('button', { name: '刪除' })).toBeTruthy();
   expect(screen.getByText('LINE Pay')).toBeTruthy();
+});
+
+test.each([
+  ['pay settings', PaySettingScreen, '無法讀取支付設定'],
+  ['the member home', PersonalProfileScreen, '無法讀取方案資訊'],
+])('without the account’s record %s can be loaded again, and nothing lies over them', async (_, Screen, text) => {
+  const PROFILE = 'GET accounts/get-user-profile';
+  const { answers } = await openScreen(<Screen />, { rider: { id: null }, answers: { [PROFILE]: new Error('BUSY') } });
+  await pass(10_000);
+  expect(screen.getByText(text)).toBeTruthy();
+  expect(useLoadingStore.getState().loadingState).toEqual([]);
+  answers[PROFILE] = { id: 7 };
+  answers['GET user-contracts/take-self-effect'] = {};
+  answers['GET contracts'] = [];
+  await press('再試一次');
+  await pass(1000);
+  expect(screen.queryByText(text)).toBeNull();
+  expect(useLoadingStore.getState().loadingState).toEqual([]);
 });
 
 test('cards that can’t be read are not taken for none', async () => {

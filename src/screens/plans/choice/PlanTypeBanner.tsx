@@ -1,12 +1,10 @@
 import { Image, ImageBackground, StyleSheet, useWindowDimensions, View } from 'react-native';
-import { BUTTON_ID } from '@/components/buttonId';
+import { BackArrow } from '@/components/BackArrow';
 import { FaqLinkIcon } from '@/components/FaqLinkIcon';
 import { computeImageScaleHeight } from '@/components/imageSize';
 import { HEADER_MARGIN_TOP } from '@/components/ScreenHeader';
 import { Text } from '@/components/Text';
-import { TrackedButton } from '@/components/TrackedButton';
 import { Colors } from '@/styles/colors';
-import backArrow from '@/styles/images/icon_30px_arrow_back_3x.png';
 import { Typography } from '@/styles/typography';
 import { type PlanTypeOnSale, RIDE_PLAN_TYPES } from './ridePlanTypes';
 
@@ -19,19 +17,7 @@ export function PlanTypeBanner({ ridePlanType, onGoBack }: { ridePlanType: PlanT
   return (
     <ImageBackground source={banner} style={[styles.banner, computeImageScaleHeight(BANNER, width)]}>
       <View style={styles.heading}>
-        <View style={styles.side}>
-          {onGoBack && (
-            <TrackedButton
-              id={BUTTON_ID.MAIN.GO_BACK}
-              accessibilityLabel="返回"
-              style={styles.back}
-              hitSlop={0}
-              onPress={onGoBack}
-            >
-              <Image source={backArrow} style={styles.arrow} />
-            </TrackedButton>
-          )}
-        </View>
+        <View style={styles.side}>{onGoBack && <BackArrow onPress={onGoBack} />}</View>
         <Text role="heading" style={styles.title}>
           {title}
         </Text>
@@ -56,8 +42,6 @@ const styles = StyleSheet.create({
   heading: { height: 60, flexDirection: 'row', alignItems: 'center', paddingHorizontal: 13 },
   side: { width: 44 },
   right: { alignItems: 'flex-end' },
-  back: { padding: 7 },
-  arrow: { width: 30, height: 30 },
   title: { ...Typography.title2, flex: 1, color: Colors.PRIMARY_2, fontWeight: '700', textAlign: 'center' },
   items: { flex: 1, gap: 12, paddingHorizontal: 24, paddingTop: 8 },
   item: { flexDirection: 'row', alignItems: 'center', gap: 16 },

@@ -1,12 +1,7 @@
 import { useEffect, useState } from 'react';
 import { Image, StyleSheet, View } from 'react-native';
-import { BUTTON_ID } from '@/components/buttonId';
-import { TrackedButton } from '@/components/TrackedButton';
-import { ScreenNames } from '@/constants/screenNames';
 import { storage } from '@/platform/storage';
-import { Colors } from '@/styles/colors';
-import positionIcon from '@/styles/images/icon_30px_position_3x.png';
-import helpIcon from '@/styles/images/icon_question_report_primary.png';
+import { HelpButton, RelocateButton } from '@/screens/dashboard/map/MapButton';
 import tips from '@/styles/images/question_report_of_renting_tips.png';
 import { parseJsonText } from '@/utils/jsonText';
 
@@ -46,23 +41,9 @@ export function SideButtonsOfRenting({ onRelocate, onGoToHelpCenter }: Props) {
     <View style={styles.column} pointerEvents="box-none">
       <View style={styles.help} pointerEvents="box-none">
         {hasTips && <Image source={tips} style={styles.tips} accessibilityLabel="騎乘遇到問題？點這裡尋求協助" />}
-        <TrackedButton
-          id={BUTTON_ID.MAIN.GO_TO(ScreenNames.HELP_CENTER_SCREEN)}
-          accessibilityLabel="幫助中心"
-          style={styles.box}
-          onPress={onGoToHelpCenter}
-        >
-          <Image source={helpIcon} style={styles.icon} />
-        </TrackedButton>
+        <HelpButton onPress={onGoToHelpCenter} />
       </View>
-      <TrackedButton
-        id={BUTTON_ID.MAIN.RELOCATE}
-        accessibilityLabel="回到我的位置"
-        style={styles.box}
-        onPress={onRelocate}
-      >
-        <Image source={positionIcon} style={styles.icon} />
-      </TrackedButton>
+      <RelocateButton onPress={onRelocate} />
     </View>
   );
 }
@@ -71,14 +52,4 @@ const styles = StyleSheet.create({
   column: { alignItems: 'flex-end', gap: 12, marginHorizontal: 20, marginBottom: 12 },
   help: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   tips: { width: 170, height: 60 },
-  box: {
-    width: 50,
-    height: 50,
-    borderRadius: 10,
-    alignItems: 'center',
-    justifyContent: 'center',
-    backgroundColor: Colors.WHITE,
-    boxShadow: `0px 2px 8px ${Colors.PRIMARY_2_OPACITY30}`,
-  },
-  icon: { width: 30, height: 30 },
 });

@@ -1,0 +1,43 @@
+import { Image, type ImageSourcePropType, StyleSheet } from 'react-native';
+import { BUTTON_ID } from '@/components/buttonId';
+import { TrackedButton } from '@/components/TrackedButton';
+import { ScreenNames } from '@/constants/screenNames';
+import { Colors } from '@/styles/colors';
+import positionIcon from '@/styles/images/icon_30px_position_3x.png';
+import helpIcon from '@/styles/images/icon_question_report_primary.png';
+
+type Props = { onPress: () => void };
+
+function MapButton({ icon, ...button }: Props & { id: string; accessibilityLabel: string; icon: ImageSourcePropType }) {
+  return (
+    <TrackedButton style={styles.box} {...button}>
+      <Image source={icon} style={styles.icon} />
+    </TrackedButton>
+  );
+}
+
+export const HelpButton = ({ onPress }: Props) => (
+  <MapButton
+    id={BUTTON_ID.MAIN.GO_TO(ScreenNames.HELP_CENTER_SCREEN)}
+    accessibilityLabel="幫助中心"
+    icon={helpIcon}
+    onPress={onPress}
+  />
+);
+
+export const RelocateButton = ({ onPress }: Props) => (
+  <MapButton id={BUTTON_ID.MAIN.RELOCATE} accessibilityLabel="回到我的位置" icon={positionIcon} onPress={onPress} />
+);
+
+const styles = StyleSheet.create({
+  box: {
+    width: 50,
+    height: 50,
+    borderRadius: 10,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: Colors.WHITE,
+    boxShadow: `0px 2px 8px ${Colors.PRIMARY_2_OPACITY30}`,
+  },
+  icon: { width: 30, height: 30 },
+});
