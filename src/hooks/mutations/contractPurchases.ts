@@ -1,7 +1,6 @@
 import { ErrorRecord } from '@/api/errorRecord';
 import { nestApi } from '@/api/nestApi';
-import { invalidateEntries } from '@/api/queryClient';
-import { useEffectContract } from '@/hooks/queries/effectContract';
+import { forgetPlan, useEffectContract } from '@/hooks/queries/effectContract';
 import { forgetPlanLeftToBuy } from '@/hooks/queries/planLeftToBuy';
 import type { PurchaseOptions } from '@/models/records/contract';
 import { defineMutation, reload } from './defineMutation';
@@ -22,9 +21,7 @@ function orMissingReplyError(reply: object | null | undefined) {
 export const usePurchaseContract = defineMutation({
   call: ({ contractId, opt }: Purchase) => replyOf(nestApi.purchaseContract(contractId, opt), orReplyError),
   onSuccess: forgetPlanLeftToBuy,
-  onSettled: () => {
-    void invalidateEntries(PLAN);
-  },
+  onSettled: forgetPlan,
 });
 
 export const usePurchaseContractByLinePay = defineMutation({

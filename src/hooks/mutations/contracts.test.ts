@@ -2,7 +2,7 @@ import { forgetPlanLeftToBuy, usePlanLeftToBuy } from '@/hooks/queries/planLeftT
 import { UserContract } from '@/models/userContract';
 import { storage } from '@/platform/storage';
 import { StoreCleanerInvoker } from '@/stores/storeCleaner';
-import { fakeService, noAnswer } from '@/testing/fakeService';
+import { doneButUnanswered, fakeService, noAnswer, refusal } from '@/testing/fakeService';
 import { runMutation } from '@/testing/runMutation';
 import type { MutationHandle } from './defineMutation';
 import * as hooks from './machineContractMutationHooks';
@@ -83,6 +83,14 @@ describe('replacing a contract that is no longer sold', () => {
     expect(service.writes()).toEqual(writes);
   });
 
+  test('an ending that nobody can tell of is found later, and the purchase with it', async () => {
+    const service = fakeService({ [END]: noAnswer(), 'GET user-contracts/self': refusal('BUSY'), 'GET contracts': [] });
+    const upgrade = { currentUserContract: { id: 45 }, upcomingContract };
+    expect((await runMutation(hooks.useUpgradeDeprecatedContract, upgrade)).error).toBeDefined();
+    service.answers['GET user-contracts/self'] = [{ id: 45, contractId: 3, isActive: false }];
+    expect(await usePlanLeftToBuy.fetchAfresh()).toMatchObject({ endedUserContractId: 45, contractId: 9 });
+  });
+
   test('what is left to buy outlives the app, but not its period, another purchase, or the session', async () => {
     const answers = { [END]: { terminatedUserContract: {} }, [BUY]: { error: 'PAYMENT_FAILED' } };
     const leave = async (periodEnd: string) => {
@@ -114,6 +122,7 @@ describe('replacing a contract that is no longer sold', () => {
 describe('reserving the next monthly contract', () => {
   const NEXT = 'POST user-contracts/specify-auto-renew-contract-id';
   const COUPON = 'POST user-contracts/set-user-coupon-id-for-auto-renew';
+  const END_PAUSE = 'DELETE user-meta/delete-self-by-key';
   const details = { activateDatas: [{ isActivated: true, ridePlanDuration: ['2024-01-01', '2024-02-01'] }] };
   const currentUserContract = new UserContract({ id: 4, details: JSON.stringify(details) } as never);
   const plans = [{ id: 70, contracts: [{ id: 9 }] }] as never;
@@ -123,7 +132,7 @@ describe('reserving the next monthly contract', () => {
   test('answers what a purchase would', async () => {
     const service = fakeService();
     const { createdUserContract } = (await run()).value ?? {};
-    expect(service.writes()).toEqual([NEXT, COUPON]);
+    expect(service.writes()).toEqual([NEXT, END_PAUSE, COUPON]);
     // Null would take a coupon back.
     expect(service.bodyOf(COUPON)).toEqual({ userContractId: 4 });
     expect(createdUserContract?.contractId).toBe(9);
@@ -138,6 +147,65 @@ describe('reserving the next monthly contract', () => {
     expect((await run()).error?.data).toBe('REFUSED');
     expect(service.writes()).toEqual([NEXT]);
   });
+
+  /** The running contract as the service has it, which both writes change. */
+  const renewal = (known: object = {}) => {
+    const now: Record<string, unknown> = { ...known };
+    const service = fakeService({
+      'GET user-contracts/self': () => [{ id: 4, contractId: 3, isActive: true, details: JSON.stringify(now) }],
+      'GET contracts': [],
+      [NEXT]: ({ autoRenewContractId }: { autoRenewContractId: number }) => {
+        Object.assign(now, { autoRenewContractId, autoRenewCanceled: false });
+        return {};
+      },
+    });
+    return { now, service };
+  };
+  const withCoupon = (others: object = {}) =>
+    runMutation(() => hooks.useUpgradeMonthlyContract({ plans }), { ...upgrade, opt: { userCouponId: 5 }, ...others });
+
+  test('a refused coupon leaves the plan changed and the pause ended; a repeat sends only the coupon', async () => {
+    const { service } = renewal({ autoRenewCanceled: true, autoRenewContractId: 9 });
+    service.answers[COUPON] = { error: 'NOT_USABLE' };
+    expect((await withCoupon()).error?.data).toEqual({ error: 'NOT_USABLE', isCouponLeft: true });
+    expect(service.writes()).toEqual([NEXT, END_PAUSE, COUPON]);
+
+    service.answers[COUPON] = {};
+    expect((await withCoupon()).error).toBeUndefined();
+    expect(service.writes().filter((call) => call !== END_PAUSE)).toEqual([NEXT, COUPON, COUPON]);
+  });
+
+  test('a coupon that was set without an answer counts as set', async () => {
+    const { service, now } = renewal();
+    service.answers[COUPON] = doneButUnanswered(() => Object.assign(now, { userCouponIdForAutoRenew: 5 }));
+    expect((await withCoupon()).error).toBeUndefined();
+  });
+
+  test('a coupon alone changes neither the plan that was chosen meanwhile nor a pause', async () => {
+    const { service } = renewal({ autoRenewContractId: 9 });
+    const shown = { upcomingContract: { id: 3, itemId: 60 }, keepsNextContract: true };
+    expect((await withCoupon(shown)).value?.createdUserContract.contractId).toBe(9);
+    expect(service.writes()).toEqual([COUPON]);
+    // Not even where nobody can say what was chosen.
+    service.answers['GET user-contracts/self'] = refusal('BUSY');
+    expect((await withCoupon(shown)).error).toBeDefined();
+    expect(service.writes()).toEqual([COUPON]);
+  });
+});
+
+test('a renewal that was cancelled without an answer is not cancelled again', async () => {
+  const CANCEL = 'POST user-contracts/cancel-auto-renew';
+  const SAVE = 'POST user-meta/save-self';
+  const details = '{"autoRenewCanceled":true}';
+  const service = fakeService({
+    [CANCEL]: noAnswer(),
+    'GET user-contracts/self': [{ id: 4, contractId: 9, isActive: true, details }],
+    'GET contracts': [],
+  });
+  expect((await runMutation(hooks.useCancelUserContractAutoRenew, 4)).error).toBeUndefined();
+  const pause = { userContactId: 4, pauseContractId: 9, nextRenewUserContractTime: '2026/06/01' };
+  expect((await runMutation(hooks.usePauseUserContract, pause)).error).toBeUndefined();
+  expect(service.writes()).toEqual([CANCEL, CANCEL, SAVE]);
 });
 
 test('a pause with an unreadable date costs the rider nothing', async () => {

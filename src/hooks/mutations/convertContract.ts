@@ -1,9 +1,10 @@
+import { ErrorRecord } from '@/api/errorRecord';
 import { nestApi } from '@/api/nestApi';
 import { forgetPlanLeftToBuy, keepPlanLeftToBuy, usePlanLeftToBuy } from '@/hooks/queries/planLeftToBuy';
 import { instantOf } from '@/models/period';
-import { forgetDamages, reloadContracts } from './contractChanges';
-import { defineMutation } from './defineMutation';
-import { endContract } from './endContract';
+import { forgetDamages, reloadBoughtPlan } from './contractChanges';
+import { type AssertSameRider, defineMutation } from './defineMutation';
+import { endContract, isContractKept } from './endContract';
 import { payOldPlanBills } from './oldPlanBills';
 import { orReplyError, replyOf } from './replies';
 
@@ -18,6 +19,17 @@ export type Conversion = {
   periodEnd: string | null;
 };
 
+async function endForPurchase(userContractId: number, assertSameRider: AssertSameRider) {
+  try {
+    await endContract(userContractId, { terminateUserRidePlan: true, ignoreLiquidatedDamages: true });
+  } catch (error) {
+    assertSameRider();
+    if (error instanceof ErrorRecord && isContractKept(error.data)) await forgetPlanLeftToBuy();
+    throw error;
+  }
+  assertSameRider();
+}
+
 /**
  * Pays the open bills of an old plan, ends it and buys its successor. Once the old one has ended only the purchase is
  * left, for this call and for any later one.
@@ -29,19 +41,21 @@ export const useConvertContract = defineMutation({
     assertSameRider();
     const endedUserContractId = userContractId ?? left?.endedUserContractId;
     if (endedUserContractId === undefined) throw new Error('There is nothing to convert.');
-    if (left?.endedUserContractId !== endedUserContractId) {
-      await payOldPlanBills(assertSameRider);
-      await endContract(endedUserContractId, { terminateUserRidePlan: true, ignoreLiquidatedDamages: true });
-      assertSameRider();
-      forgetDamages();
-    }
     const opt = { userCouponId, startTimeMillis: left?.opt?.startTimeMillis ?? instantOf(periodEnd) };
     const kept = { endedUserContractId, contractId, ridePlanId, periodEnd, opt, isConversion: true };
+    if (left?.endedUserContractId !== endedUserContractId) {
+      await payOldPlanBills(assertSameRider);
+      // Before the ending: whoever closes the app on it finds the purchase again.
+      await keepPlanLeftToBuy({ ...kept, isEnding: true });
+      assertSameRider();
+      await endForPurchase(endedUserContractId, assertSameRider);
+      forgetDamages();
+    }
     await keepPlanLeftToBuy(kept);
     assertSameRider();
     const purchase = { ...opt, customStartTimeMillis: Date.now(), retriveLatestRemainingMinutes: true };
     return replyOf(nestApi.purchaseContract(contractId, purchase), orReplyError);
   },
   onSuccess: forgetPlanLeftToBuy,
-  onSettled: reloadContracts,
+  onSettled: reloadBoughtPlan,
 });

@@ -1,11 +1,10 @@
-import { ErrorRecord, refusalCode } from '@/api/errorRecord';
+import { ErrorRecord, refusalCode, UNHANDLED } from '@/api/errorRecord';
 import { nestApi } from '@/api/nestApi';
-import { useUserContracts } from '@/hooks/queries/plans';
+import { isEnded, useUserContracts } from '@/hooks/queries/plans';
 import type { TerminationOptions } from '@/models/records/contract';
-import { UserContract } from '@/models/userContract';
 import { replyOf } from './replies';
 
-/** Why a chain went no further than its first contract. `error`: the service's code, where it gave one. */
+/** Why a chain went no further than its first contract. `error`: the service's code; `UNHANDLED` where it gave none. */
 export type ContractKept = { error: string; isContractKept: true };
 
 export const isContractKept = (reason: unknown): reason is ContractKept =>
@@ -15,7 +14,7 @@ export const isContractKept = (reason: unknown): reason is ContractKept =>
 export async function hasEnded(userContractId: number) {
   const owned = await useUserContracts.fetchAfresh().catch(() => null);
   const record = owned?.find(({ id }) => id === userContractId);
-  return record ? !record.isActive || new UserContract(record).isActivateLogsExist('terminated') : null;
+  return record ? isEnded(record) : null;
 }
 
 /**
@@ -33,6 +32,6 @@ export async function endContract(userContractId: number, options: TerminationOp
     const code = refusalCode(error);
     // Neither a refusal nor a contract that can be read: nobody knows.
     if (isOver === null && code === null) throw error;
-    throw new ErrorRecord({ error: code ?? 'REFUSED', isContractKept: true } satisfies ContractKept);
+    throw new ErrorRecord({ error: code ?? UNHANDLED, isContractKept: true } satisfies ContractKept, { cause: error });
   }
 }

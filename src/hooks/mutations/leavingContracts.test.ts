@@ -1,3 +1,4 @@
+import { refusalCode } from '@/api/errorRecord';
 import { usePlanLeftToBuy } from '@/hooks/queries/planLeftToBuy';
 import type { PayUnpaidContractReply } from '@/models/records/contract';
 import { doneButUnanswered, fakeService, noAnswer, refusal } from '@/testing/fakeService';
@@ -6,6 +7,7 @@ import { signIn } from '@/testing/signIn';
 import { useConvertContract } from './convertContract';
 import { useRefundUserContracts, useTerminationUserContract } from './leavingContracts';
 import { usePayOldPlanBills } from './oldPlanBills';
+import { findRefundLeft } from './refundLeft';
 
 // The pauses between the tries pass at once.
 beforeEach(() => {
@@ -40,39 +42,65 @@ describe('money back', () => {
   const refund = {
     userContractIds: [1, 2],
     hasPause: true,
-    ticket: { subject: '方案七日退款申請', describe: () => '' },
+    ticket: { subject: '方案七日退款申請', description: '' },
     notice: { id: 1, contractTitle: '' },
   };
+  const standing = [owned(1, true), owned(2, true)];
+  const over = [owned(1, false), owned(2, false)];
+  const count = (writes: string[], call: string) => writes.filter((one) => one === call).length;
 
-  test.each<[string, object, boolean | undefined, Record<string, number>]>([
-    ['all of it', {}, true, { [TICKET]: 1, [NOTICE]: 1, [PAUSE]: 1 }],
+  test.each<[string, object, string | undefined, Record<string, number>]>([
+    ['all of it', {}, 'SUCCESS', { [TICKET]: 1, [NOTICE]: 1, [PAUSE]: 1 }],
     [
       'one contract is refused, the other has ended',
       { [`${END}2`]: { error: 'X' } },
-      false,
+      'INCOMPLETE',
       { [TICKET]: 1, [NOTICE]: 1 },
     ],
     [
-      'no ticket: the rest is sent all the same',
-      { [TICKET]: refusal('X', 500) },
-      false,
+      'a refused ticket is sent again',
+      { [TICKET]: refusal('X') },
+      'INCOMPLETE',
       { [TICKET]: 3, [NOTICE]: 1, [PAUSE]: 1 },
     ],
-    ['the pause stands: it would be charged', { [PAUSE]: { error: 'X' } }, false, { [PAUSE]: 3, [TICKET]: 1 }],
+    ['one without an answer is not: staff might pay twice', { [TICKET]: noAnswer() }, 'INCOMPLETE', { [TICKET]: 1 }],
+    ['only the pause stands', { [PAUSE]: { error: 'X' } }, 'PAUSE_STANDS', { [PAUSE]: 3, [TICKET]: 1 }],
     [
       'both are refused: nothing has happened',
       { [`${END}1`]: { error: 'X' }, [`${END}2`]: { error: 'X' } },
       undefined,
       { [TICKET]: 0 },
     ],
-  ])('%s', async (_, answers, isComplete, sent) => {
-    const service = fakeService({ [END]: ended, [SELF]: [owned(1, true), owned(2, true)], ...answers });
+  ])('%s', async (_, answers, outcome, sent) => {
+    const service = fakeService({ [END]: ended, [SELF]: standing, [CATALOGUE]: [], ...answers });
     const { value, error } = await runMutation(useRefundUserContracts, refund);
-    expect(value?.isComplete).toBe(isComplete);
-    expect(!!error).toBe(isComplete === undefined);
-    const writes = service.writes();
-    for (const [call, times] of Object.entries(sent)) expect(writes.filter((one) => one === call)).toHaveLength(times);
+    expect(value).toBe(outcome);
+    expect(!!error).toBe(outcome === undefined);
+    for (const [call, times] of Object.entries(sent)) expect(count(service.writes(), call)).toBe(times);
     expect(service.bodyOf(`${END}1`)).toEqual({ terminateUserRidePlan: true, ignoreLiquidatedDamages: true });
+    expect((await findRefundLeft()) !== null).toBe(outcome === 'INCOMPLETE');
+  });
+
+  test.each([
+    ['has ended: the money is asked for', over, 'SUCCESS', 1],
+    ['stands: it is left alone', standing, null, 0],
+  ])('the app was closed on an ending without an answer, and the plan %s', async (_, contracts, outcome, tickets) => {
+    const service = fakeService({ [END]: noAnswer(), [SELF]: refusal('X', 500), [CATALOGUE]: [] });
+    expect((await runMutation(useRefundUserContracts, refund)).value).toBe('UNKNOWN');
+    expect((await runMutation(useRefundUserContracts, null)).value).toBe('UNKNOWN');
+    service.answers[SELF] = contracts;
+    expect((await runMutation(useRefundUserContracts, null)).value).toBe(outcome);
+    expect(service.writes().filter((call) => call.startsWith(END))).toHaveLength(2);
+    expect(count(service.writes(), TICKET)).toBe(tickets);
+    expect(await findRefundLeft()).toBeNull();
+  });
+
+  test('a ticket that got no answer is not sent by a later visit either', async () => {
+    const service = fakeService({ [END]: ended, [SELF]: over, [CATALOGUE]: [], [TICKET]: noAnswer() });
+    await runMutation(useRefundUserContracts, refund);
+    service.answers[TICKET] = {};
+    expect((await runMutation(useRefundUserContracts, null)).value).toBe('INCOMPLETE');
+    expect([TICKET, NOTICE].map((call) => count(service.writes(), call))).toEqual([1, 1]);
   });
 });
 
@@ -84,6 +112,13 @@ test('an ending without an answer is looked up before it is sent again', async (
   const second = await runMutation(useTerminationUserContract, { userContractId: 1, isRepeat: true });
   expect(second.error).toBeUndefined();
   expect(service.writes()).toEqual([`${END}1`]);
+});
+
+test('an ending without an answer, and the contract stands: a failure of the service, not a refusal', async () => {
+  fakeService({ [END]: noAnswer(), [SELF]: [owned(1, true)], [CATALOGUE]: [] });
+  const { error } = await runMutation(useTerminationUserContract, { userContractId: 1 });
+  expect(error?.data).toMatchObject({ isContractKept: true });
+  expect(refusalCode(error)).toBeNull();
 });
 
 const MONTH_AGO = '2024-01-01T00:00:00+08:00';
@@ -171,6 +206,8 @@ describe('a conversion', () => {
       startTimeMillis: new Date('2999-01-01T00:00:00+08:00').getTime(),
       retriveLatestRemainingMinutes: true,
     });
+    // Converting is free of damages.
+    expect(service.bodyOf(`${END}1`)).toEqual({ terminateUserRidePlan: true, ignoreLiquidatedDamages: true });
     expect(await usePlanLeftToBuy.fetchAfresh()).toBeNull();
   });
 
@@ -182,5 +219,24 @@ describe('a conversion', () => {
     });
     expect((await runMutation(useConvertContract, conversion)).value).toEqual({ success: true });
     expect(service.writes()).toEqual([BILLS, `${END}1`, BUY]);
+  });
+
+  test.each([
+    ['has ended: only the purchase is left', false, true],
+    ['stands: there is nothing to buy', true, false],
+  ])('the app was closed while the old plan was ending, and it %s', async (_, isActive, isLeft) => {
+    await signIn();
+    const service = fakeService({ ...answers(), [END]: noAnswer() });
+    service.answers[END] = () => {
+      service.answers[SELF] = refusal('X', 500);
+      return noAnswer();
+    };
+    expect((await runMutation(useConvertContract, conversion)).error).toBeDefined();
+    service.answers[SELF] = [owned(1, isActive)];
+    const left = await usePlanLeftToBuy.fetchAfresh();
+    expect(left !== null).toBe(isLeft);
+    const { value } = await runMutation(useConvertContract, { ...conversion, userContractId: null });
+    expect(value).toEqual(isLeft ? { success: true } : undefined);
+    expect(service.writes()).toEqual([BILLS, `${END}1`, ...(isLeft ? [BUY] : [])]);
   });
 });

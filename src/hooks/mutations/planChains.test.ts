@@ -35,6 +35,8 @@ describe('the coupon for riders who stay', () => {
   async function take(held: Held[], comes: Held[], reply: () => unknown = () => ({})) {
     const wallet = [...held];
     const service = fakeService({
+      'GET user-contracts/self': [],
+      'GET contracts': [],
       'GET coupons': [{ id: 19, name: '', discount: '{}' }],
       'GET user-coupons/self': () => wallet.map((userCoupon) => ({ couponId: 19, ...userCoupon })),
       [TAKE]: () => {

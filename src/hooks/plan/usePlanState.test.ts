@@ -1,7 +1,9 @@
 import { act, renderHook } from '@testing-library/react-native';
 import { fakeService } from '@/testing/fakeService';
+import { runMutation } from '@/testing/runMutation';
 import { signIn } from '@/testing/signIn';
 import { pass } from '@/testing/time';
+import { usePurchaseContract } from '../mutations/contractPurchases';
 import { usePlanState } from './usePlanState';
 
 jest.useFakeTimers();
@@ -61,4 +63,18 @@ test('a contract without an allowance is no plan; a failed refresh changes nothi
   renderHook(() => usePlanState());
   await pass(10_000);
   expect(result.current.kind).toBe('NONE');
+});
+
+test('after a purchase nobody counts as having no plan before it has been read anew', async () => {
+  const none = { activeUserContract: [], runningUserContract: [] };
+  const { answers } = fakeService({ [EFFECT]: none, 'GET contracts': [], [SETTINGS]: [] });
+  const { result } = renderHook(() => usePlanState());
+  await pass();
+  expect(result.current.kind).toBe('NONE');
+
+  answers[EFFECT] = () => new Promise((done) => setTimeout(done, 500, new Error('BUSY')));
+  await runMutation(usePurchaseContract, { contractId: 1 });
+  expect(result.current.kind).toBe('UNKNOWN');
+  await pass(10_000);
+  expect(result.current.kind).toBe('FAILED');
 });

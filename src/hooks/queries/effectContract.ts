@@ -1,5 +1,6 @@
 import { accountApi } from '@/api/accountApi';
 import { nestApi } from '@/api/nestApi';
+import { invalidateEntries } from '@/api/queryClient';
 import { Contract } from '@/models/contract';
 import { instantOf } from '@/models/period';
 import { ContractUpgradeChecker } from '@/models/plan/contractUpgradeChecker';
@@ -94,3 +95,9 @@ export const useEffectContract = defineQuery({
   waitsForDeviceCheck: true,
   patch: updateUseRidePlanStore,
 });
+
+/** After a purchase: until the plan has been read anew nobody knows it, and no second one is sold. */
+export function forgetPlan() {
+  useRidePlanStore.setState({ isAlreadyTakenRidePlanInfo: false });
+  void invalidateEntries(useEffectContract.key());
+}

@@ -11,6 +11,7 @@ import type { ContractRecord, UserContractRecord } from '@/models/records/contra
 import type { MachineType } from '@/models/records/machine';
 import type { PossibleRidePlan, StationRidePlanReply } from '@/models/records/plan';
 import { type RidePlanBillingInfo, ridePlanBillingIntroFactory } from '@/models/ridePlanBilling';
+import { UserContract } from '@/models/userContract';
 import { BOOKED_MACHINE } from './booking';
 import { defineQuery } from './defineQuery';
 import { rowsOf } from './rowsOf';
@@ -75,6 +76,10 @@ export const useUserContracts = defineQuery({
     }),
   ),
 );
+
+/** Whether the service has ended it for good. */
+export const isEnded = (record: UserContractRecord) =>
+  !record.isActive || new UserContract(record).isActivateLogsExist('terminated');
 
 export const useRentalPhoto = defineQuery({
   key: (type: MachineType | null | undefined, rentalId: number) => ['rental', 'photo', type ?? null, rentalId],

@@ -3,19 +3,18 @@ import { BUTTON_ID } from '@/components/buttonId';
 import { Text } from '@/components/Text';
 import { TrackedButton } from '@/components/TrackedButton';
 import { ScreenNames } from '@/constants/screenNames';
-import { usePlanLeftToBuy } from '@/hooks/queries/planLeftToBuy';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
 import { Colors } from '@/styles/colors';
 import arrow from '@/styles/images/icon_30px_arrow-next-inv_3x.png';
 import background from '@/styles/images/MemberInfo/callout_background_dark.png';
 import { Typography } from '@/styles/typography';
+import { useIsConversionLeft } from './oldPlan/useConversion';
 
 /** Offers riders on an old monthly rent the plans of today. Where the old one has ended for it, only the purchase is left. */
 export function SwitchToMonthlySubscriptionPlan() {
   const { push } = useAppNavigation();
   const { width } = useWindowDimensions();
-  const { data: left } = usePlanLeftToBuy();
-  const target = left?.isConversion
+  const target = useIsConversionLeft()
     ? ScreenNames.CONVERT_CONTRACT_CHECKOUT_SCREEN
     : ScreenNames.MONTHLY_SUBSCRIPTION_INSTRUCTION_SCREEN;
   return (

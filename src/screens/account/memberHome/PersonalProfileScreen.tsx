@@ -4,8 +4,9 @@ import { LoadFailed } from '@/components/LoadFailed';
 import { useLoadingWhile } from '@/components/loading/useLoadingModalEvent';
 import { useContractTasksOnce } from '@/hooks/plan/useContractTasksOnce';
 import { usePlanState } from '@/hooks/plan/usePlanState';
-import { usePlanLeftToBuy } from '@/hooks/queries/planLeftToBuy';
 import { useUserProfile } from '@/hooks/queries/userQueryHooks';
+import { RefundLeftStatus } from '@/screens/plans/leaving/RefundLeftStatus';
+import { useIsConversionLeft } from '@/screens/plans/oldPlan/useConversion';
 import { SwitchToMonthlySubscriptionPlan } from '@/screens/plans/SwitchToMonthlySubscriptionPlan';
 import { OpenMissionPortal, useUserAlreadyOpenMissionSystem } from '@/screens/rewards/missions/missionPortals';
 import { useUserStore } from '@/stores/userStore';
@@ -35,17 +36,18 @@ export function PersonalProfileScreen() {
   const accountId = useUserStore(({ user }) => user.auth.accountId);
   const { isFetching } = useUserProfile(accountId);
   const plan = usePlanState();
-  const { data: left } = usePlanLeftToBuy();
+  const isConversionLeft = useIsConversionLeft();
   // Without a rider nothing is on its way.
   useLoadingWhile(isFetching || (accountId !== null && plan.kind === 'UNKNOWN'));
   const { isUserAlreadyOpenMissionSystem } = useUserAlreadyOpenMissionSystem();
 
   return (
     <ScrollView style={styles.page} contentContainerStyle={styles.content}>
+      {accountId !== null && <RefundLeftStatus accountId={accountId} />}
       <PersonalProfileHeader />
       <View style={styles.body}>
         {plan.kind === 'FAILED' && <LoadFailed fit="card" what="方案資訊" onRetry={plan.reload} />}
-        {left?.isConversion && <SwitchToMonthlySubscriptionPlan />}
+        {isConversionLeft && <SwitchToMonthlySubscriptionPlan />}
         <RecordLinks />
         <PaySettingLink />
         {homeBlocks(plan.kind, isUserAlreadyOpenMissionSystem).map((name) => {

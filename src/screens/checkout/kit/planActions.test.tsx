@@ -80,8 +80,8 @@ describe('the next period', () => {
     const calls = await confirm(upgrade(planOf({})));
     expect(calls.map(([call]) => call)).toEqual([
       'POST user-contracts/specify-auto-renew-contract-id',
-      'POST user-contracts/set-user-coupon-id-for-auto-renew',
       'DELETE user-meta/delete-self-by-key',
+      'POST user-contracts/set-user-coupon-id-for-auto-renew',
     ]);
   });
 
@@ -93,9 +93,9 @@ describe('the next period', () => {
     expect(await confirm(upgrade(null, { ...paymentInfo, currentUserContract: null as never }))).toEqual([buy]);
   });
 
-  test('is not touched where the rider may not buy the plan', async () => {
+  test.each([{}, { deprecated: true }])('is not touched where the rider may not buy the plan: %j', async (old) => {
     const answers = { 'GET contracts/can-purchase/112': { canPurchase: false, reasons: ['OVER_PURCHASE_LIMIT'] } };
-    expect(await confirm(upgrade(planOf({})), answers)).toEqual([]);
+    expect(await confirm(upgrade(planOf(old)), answers)).toEqual([]);
     expect(screen.getByText(/OVER_PURCHASE_LIMIT/)).toBeOnTheScreen();
   });
 });
@@ -109,4 +109,15 @@ test('during a pause the coupon is noted with it, and no renewal begins', async 
     ],
   ]);
   expect(screen.getByText(/"contractId":112,"details"/)).toBeOnTheScreen();
+});
+
+test('the coupon for a renewal names the contract that renews', async () => {
+  const running = { id: 3, contractId: 112, isActive: true, details: '{}', activateLogs: '[]' };
+  const activatedUserRidePlan = { id: 7, userContractId: 3, endDate: '2999-01-01', ridePlan: { id: 2, details: '{}' } };
+  const effect = { activeUserContract: [running], runningUserContract: [running], activatedUserRidePlan };
+  const answers = { 'GET user-contracts/take-self-effect': effect, 'GET ride-plans': [{ id: 2, details: '{}' }] };
+  expect(await confirm(useCoupon, answers)).toEqual([
+    ['POST user-contracts/specify-auto-renew-contract-id', { userContractId: 3, autoRenewContractId: 112 }],
+    ['POST user-contracts/set-user-coupon-id-for-auto-renew', { userContractId: 3, userCouponIdForAutoRenew: 4 }],
+  ]);
 });

@@ -1,4 +1,3 @@
-import { readEntry } from '@/api/queryClient';
 import { PAYMENT_METHODS } from '@/constants/app';
 import {
   useEndPauseAfterPurchase,
@@ -48,15 +47,13 @@ type Bought = Pick<Purchase<PurchaseContractReply>, 'lastBooked' | 'bookedBefore
 
 /** The newest contract of this kind in the rider's hands. */
 export function useBoughtContract(contractId: number): Bought {
-  const { data: records } = useUserContracts();
   const newestOf = (owned: readonly UserContractRecord[]): Booking<PurchaseContractReply> | null => {
     const [createdUserContract] = newestFirst(owned.filter((record) => record.contractId === contractId));
     return createdUserContract ? { id: createdUserContract.id, receipt: { success: true, createdUserContract } } : null;
   };
-  // What readers see before the first load is no answer.
-  const isLoaded = readEntry(useUserContracts.key()) !== undefined;
   return {
-    bookedBefore: isLoaded ? (newestOf(records)?.id ?? null) : undefined,
+    // Asked for at the press: what is loaded may be from before the last purchase, which would then pass for this one.
+    bookedBefore: undefined,
     lastBooked: async () => newestOf(await useUserContracts.fetchAfresh()),
   };
 }
@@ -101,12 +98,12 @@ export function usePurchaseContractTopUpMinutesCheckoutAction({ userContractId, 
   const accountId = useUserStore(({ user }) => user.id);
   const { mutateAsync: payByCard } = usePurchaseContractTopUpMinutes();
   const { mutateAsync: payByLinePay } = usePurchaseContractTopUpMinutesByLinePay();
-  const loaded = readEntry(useEffectContract.key());
 
   return usePaymentRun<TopUpReply>({
     subject: `topUp/${userContractId}/${topUpMinutesId}`,
     paidBy: 'any',
-    bookedBefore: loaded && (newestTopUp(loaded, userContractId)?.id ?? null),
+    // At the press, as for a plan.
+    bookedBefore: undefined,
     lastBooked: async () => newestTopUp(await useEffectContract.fetchAfresh(accountId), userContractId),
     send: async (method) => {
       const pay: (info: TopUpInfo) => Promise<TopUpReply> =
@@ -140,7 +137,6 @@ export function useUpgradeContractAction({ activatedUserRidePlan, plans, payment
   const { currentUserContract, upcomingContract, opt } = paymentInfo;
   const { mutateAsync: replaceOldRent } = useUpgradeDeprecatedContract();
   const { mutateAsync: reserve } = useUpgradeMonthlyContract({ plans });
-  const { mutateAsync: endPause } = useEndPauseAfterPurchase();
   const bought = useBoughtContract(upcomingContract.id);
   // After a refused card the old rent has ended already, and only the purchase is left.
   const isOldRent = !activatedUserRidePlan || activatedUserRidePlan.ridePlan.isDeprecatedRidePlan;
@@ -168,7 +164,6 @@ export function useUpgradeContractAction({ activatedUserRidePlan, plans, payment
           paymentOf(
             asReply(reserve({ currentUserContract: currentUserContract as UserContract, upcomingContract, opt })),
           ),
-        afterwards: endPause,
       };
   return usePaymentRun(purchase);
 }
@@ -200,7 +195,7 @@ export function useApplyCouponToNextAutoRenewContractAction({ plans, paymentInfo
   const changeRenewal = async () => {
     const upcomingContract = renewal?.contract as ContractRecord | undefined;
     if (!runningUserContract || !upcomingContract) throw new Error('There is no renewal.');
-    return reserve({ currentUserContract: runningUserContract, upcomingContract, opt });
+    return reserve({ currentUserContract: runningUserContract, upcomingContract, opt, keepsNextContract: true });
   };
 
   const contractId = isPausingUserContract ? pausedContractId : (renewal?.contract?.id ?? 0);

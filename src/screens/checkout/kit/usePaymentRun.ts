@@ -20,7 +20,7 @@ const PAGE_LASTS_MS = 10 * 60_000;
 /** What follows a payment must not keep the rider from its receipt. */
 const PATIENCE_MS = 5000;
 
-const NEW_AMOUNT = '金額已更新，請確認後再次付款';
+export const NEW_AMOUNT = '金額已更新，請確認後再次付款';
 const CANT_OPEN = '無法開啟 LINE Pay，請再按一次付款';
 
 /** Where a run has led. `paidTrade`: paid on LINE Pay's page, whose landing has the receipt. */

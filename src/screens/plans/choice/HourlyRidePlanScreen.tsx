@@ -1,23 +1,32 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { BUTTON_ID } from '@/components/buttonId';
+import { CheckoutGate } from '@/components/CheckoutGate';
 import { ConfirmModal } from '@/components/dialogs/ConfirmModal';
+import { WARNING_CONFIRM_MODAL } from '@/components/dialogs/categories';
+import { ModalsRenderer } from '@/components/dialogs/ModalsRenderer';
+import { useDialogHost } from '@/components/dialogs/useDialogHost';
 import { LoadFailed } from '@/components/LoadFailed';
 import { useLoadingWhile } from '@/components/loading/useLoadingModalEvent';
 import { PrimaryButton } from '@/components/PrimaryButton';
 import { Text } from '@/components/Text';
 import { TrackedButton } from '@/components/TrackedButton';
 import { ScreenNames } from '@/constants/screenNames';
+import { WarningType } from '@/constants/warnings';
 import { useNextRunOrAutoRenewUserContract } from '@/hooks/plan/useNextRunOrAutoRenewUserContract';
 import { useOfferedPlans } from '@/hooks/plan/useOfferedPlans';
 import { usePausingUserContract } from '@/hooks/plan/usePausingUserContract';
+import { usePlanState } from '@/hooks/plan/usePlanState';
 import { useRidePlanStoreWithEffectContract } from '@/hooks/plan/useRidePlanStoreWithEffectContract';
+import { useRentingMachine } from '@/hooks/queries/queryHooks';
+import { hintValues, outcomeOfChoice, type PurchaseHintKind } from '@/models/plan/planChoice';
 import type { NoParams } from '@/navigation/screenParams';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
 import { Colors } from '@/styles/colors';
 import reminderBanner from '@/styles/images/RidePlan/hourly_pass_reminder_banner.png';
 import { Typography } from '@/styles/typography';
 import { PlanTypePage } from './PlanTypePage';
+import { PurchaseHintTwoOptionModal } from './PurchaseHint';
 import { HourlyRidePlanUsageTips } from './planTips';
 import { RidePlanOptions } from './RidePlanOptions';
 
@@ -33,13 +42,47 @@ const REMINDER = ['購買『悠遊券』將自動套入優惠', '記得要在騎
 export function HourlyRidePlanScreen() {
   const { push } = useAppNavigation();
   const { data: plans, isLoading, onRetry } = useOfferedPlans('HOURLY');
-  const activated = useRidePlanStoreWithEffectContract((state) => state.activatedUserRidePlan);
+  const { addModal, ...dialogs } = useDialogHost();
+  const planState = usePlanState();
+  const own = useRidePlanStoreWithEffectContract();
+  const riding = useRentingMachine();
+  const [hint, setHint] = useState<PurchaseHintKind | null>(null);
   const next = useNextRunOrAutoRenewUserContract();
   const { pausingUserContract: pause } = usePausingUserContract();
   const [selectedId, setSelectedId] = useState<number | null>(null);
   const [isReminded, setIsReminded] = useState(false);
   useLoadingWhile(isLoading);
   const selected = plans.find(({ id }) => id === selectedId);
+
+  // A link leads here too: nobody is sold a pass before it is known which plan they have, and whether they ride.
+  const isPlanKnown = planState.kind !== 'UNKNOWN' && planState.kind !== 'FAILED';
+  const isKnown = isPlanKnown && (riding.kind === 'RIDING' || riding.kind === 'NONE');
+  const retries = [
+    onRetry,
+    planState.kind === 'FAILED' ? planState.reload : undefined,
+    riding.kind === 'FAILED' ? riding.reload : undefined,
+  ].filter((retry) => retry !== undefined);
+
+  const confirm = () => {
+    if (!selected) return;
+    // Passes are paid either way.
+    const outcome = outcomeOfChoice({ own, selected, isRiding: riding.kind === 'RIDING', isLinePay: false });
+    if (outcome.kind === 'RIDING') {
+      addModal({ category: WARNING_CONFIRM_MODAL, type: WarningType.IS_RENTING_WHEN_PURCHASE_CONTRACT });
+    } else if (outcome.kind === 'HINT') {
+      setHint(outcome.hint);
+    } else if (outcome.kind === 'PURCHASE') {
+      push(ScreenNames.PURCHASE_CONTRACT_SCREEN, { ridePlanId: selected.id, contractId: selected.contractToBuy.id });
+    }
+  };
+
+  const isUnclear = isPlanKnown && own.status === 'ONLY_RUNNING_CONTRACT' && !own.activatedUserRidePlan;
+  if (isUnclear) return <CheckoutGate subject={null}>{() => null}</CheckoutGate>;
+  if (hint) {
+    return (
+      <PurchaseHintTwoOptionModal type={hint} opt={hintValues(hint, own, selected)} onClose={() => setHint(null)} />
+    );
+  }
 
   const footer = (
     <>
@@ -49,14 +92,8 @@ export function HourlyRidePlanScreen() {
         payload={{ contractId: selected?.contractToBuy.id }}
         title="購買並套用 9 折"
         width="90%"
-        disabled={!selected}
-        onPress={() =>
-          selected &&
-          push(ScreenNames.PURCHASE_CONTRACT_SCREEN, {
-            ridePlanId: selected.id,
-            contractId: selected.contractToBuy.id,
-          })
-        }
+        disabled={!selected || !isKnown}
+        onPress={confirm}
       />
       <TrackedButton id={BUTTON_ID.MAIN.CANCEL} hitSlop={12} onPress={() => setIsReminded(true)}>
         <Text style={styles.link}>使用原價單次租借</Text>
@@ -67,16 +104,22 @@ export function HourlyRidePlanScreen() {
     <>
       <PlanTypePage ridePlanType="HOURLY" footer={footer}>
         <HourlyRidePlanUsageTips />
-        {onRetry && (
+        {retries.length > 0 && (
           <View style={styles.failed}>
-            <LoadFailed fit="card" what="方案資訊" onRetry={onRetry} />
+            <LoadFailed
+              fit="card"
+              what="方案資訊"
+              onRetry={() => {
+                for (const retry of retries) retry();
+              }}
+            />
           </View>
         )}
         <RidePlanOptions
           plans={plans}
           ridePlanType="HOURLY"
           own={{
-            activatedId: activated?.ridePlan.id,
+            activatedId: own.activatedUserRidePlan?.ridePlan.id,
             nextId: next?.ridePlan?.id,
             pausedContractId: pause.contractId,
           }}
@@ -100,6 +143,7 @@ export function HourlyRidePlanScreen() {
         buttonContent="我了解"
         onPress={() => push(ScreenNames.DASHBOARD_SCREEN)}
       />
+      <ModalsRenderer {...dialogs} />
     </>
   );
 }

@@ -10,16 +10,13 @@ import { useRidePlanStoreWithEffectContract } from '@/hooks/plan/useRidePlanStor
 import type { NoParams, ScreenProps } from '@/navigation/screenParams';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
 import { useSuccessfulCheckoutActionFactory } from '@/screens/checkout/kit/useSuccessfulCheckoutActionFactory';
-import { openCSPhone } from '@/services/openCSPhone';
 import { useUserStore } from '@/stores/userStore';
 import { Colors } from '@/styles/colors';
-import successIcon from '@/styles/images/RidePlan/success_terminate_contract.png';
-import applyingIcon from '@/styles/images/RidePlan/terminating_contract.png';
 import { Typography } from '@/styles/typography';
-import { ApplyContractRefundStatusModal } from './ApplyContractRefundStatusModal';
+import { RefundStatus } from './RefundStatus';
 import { type Refunded, refundRequestOf } from './refundRequest';
 import { useCancelChangePlanQualification } from './useCancelChangePlanQualification';
-import { type RefundState, useRefundApplication } from './useRefundApplication';
+import { useRefundApplication } from './useRefundApplication';
 
 declare module '@/navigation/screenParams' {
   interface ScreenParams {
@@ -33,44 +30,12 @@ const TERMS = [
   '如有任何退訂相關問題，請聯絡客服，將由專人為你處理。',
 ];
 
-const STATES: Record<RefundState, { icon: number; title: string; text: string }> = {
-  APPLYING: {
-    icon: applyingIcon,
-    title: '審核中',
-    text: '我們目前正在審核您是否符合退訂資格。需在七天內無任何騎乘紀錄，即可獲得全額退款。',
-  },
-  SUCCESS: {
-    icon: successIcon,
-    title: '審核通過',
-    text: '您的退費申請已經通過，將可獲得一次性特許全額退款，但須支付 5% 手續費。',
-  },
-  INCOMPLETE: {
-    icon: applyingIcon,
-    title: '請聯絡客服',
-    text: '您的方案已終止，但退款申請尚未完成，請撥打客服，由專人為您處理退款。',
-  },
-  REFUSED: { icon: applyingIcon, title: '申請未完成', text: '' },
-};
-
 function RefundApplication({ refunded, screenName }: { refunded: Refunded; screenName: string }) {
   const { navigate } = useAppNavigation();
   const { onHandle: goBack } = useCancelChangePlanQualification({ onNavigate: (screen) => navigate(screen) });
   const { onConfirm: finish } = useSuccessfulCheckoutActionFactory(screenName);
-  const { state, refusal, isSending, apply, close } = useRefundApplication(() => refundRequestOf(refunded));
+  const { state, refusal, isSending, apply, lookAgain, close } = useRefundApplication(() => refundRequestOf(refunded));
 
-  const buttons = {
-    APPLYING: {
-      primary: { isPlayLoadingAnimation: true, disabled: true },
-      second: { secondButtonText: '取消申請', disabledSecondButton: isSending, onClickSecondButton: close },
-    },
-    SUCCESS: { primary: { title: '確定', onPress: finish }, second: { hiddenSecondButtonVisible: true } },
-    INCOMPLETE: {
-      primary: { title: '撥打客服', onPress: openCSPhone },
-      second: { secondButtonText: '確定', onClickSecondButton: finish },
-    },
-    REFUSED: { primary: { title: '確定', onPress: close }, second: { hiddenSecondButtonVisible: true } },
-  };
-  const shown = state && { ...STATES[state], ...buttons[state] };
   return (
     <>
       <ResultPage onGoBack={goBack} buttons={[{ id: BUTTON_ID.MAIN.CONFIRM, title: '送出', onPress: apply }]}>
@@ -85,15 +50,14 @@ function RefundApplication({ refunded, screenName }: { refunded: Refunded; scree
           ))}
         </View>
       </ResultPage>
-      {state && shown && (
-        <ApplyContractRefundStatusModal
-          visible
-          type={state}
-          statusIcon={shown.icon}
-          title={shown.title}
-          content={shown.text || refusal}
-          primaryButtonProps={shown.primary}
-          {...shown.second}
+      {state && (
+        <RefundStatus
+          state={state}
+          refusal={refusal}
+          isSending={isSending}
+          onClose={close}
+          onFinish={finish}
+          onLookAgain={lookAgain}
         />
       )}
     </>

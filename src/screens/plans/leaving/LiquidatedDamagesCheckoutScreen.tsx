@@ -1,5 +1,10 @@
+import { useState } from 'react';
+import { ErrorRecord, UNHANDLED } from '@/api/errorRecord';
 import { CheckoutGate } from '@/components/CheckoutGate';
+import { tellRider } from '@/components/tellRider';
 import { ScreenNames as S } from '@/constants/screenNames';
+import { useContractLiquidatedDamages } from '@/hooks/queries/queryHooks';
+import { showToast } from '@/hooks/useQueryErrorHandler';
 import { getCheckoutFields } from '@/models/checkout/contractFields';
 import { routeTo, type ScreenProps } from '@/navigation/screenParams';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
@@ -7,6 +12,7 @@ import { CheckoutEntrance } from '@/screens/checkout/kit/CheckoutEntrance';
 import { CheckoutFrame } from '@/screens/checkout/kit/CheckoutFrame';
 import type { CheckoutAction } from '@/screens/checkout/kit/checkout';
 import { useCheckoutMethod } from '@/screens/checkout/kit/useCheckoutMethod';
+import { NEW_AMOUNT } from '@/screens/checkout/kit/usePaymentRun';
 import { damagesSubject } from './damagesSubject';
 import { goToTermination } from './termination';
 import { useCancelChangePlanQualification } from './useCancelChangePlanQualification';
@@ -22,14 +28,29 @@ function DamagesCheckout({ ended: { id, userContract, userRidePlan, damages } }:
   const { push, navigate } = useAppNavigation();
   const { onHandle: goBack } = useCancelChangePlanQualification({ onNavigate: (screen) => navigate(screen) });
   const { isLoading, method, isVerified } = useCheckoutMethod('card');
+  const [isAsking, setIsAsking] = useState(false);
+  // They rise from day to day, and the service charges those of the moment.
+  const confirm = async () => {
+    setIsAsking(true);
+    try {
+      const now = await useContractLiquidatedDamages.fetchAfresh(id);
+      if (typeof now !== 'number') throw new ErrorRecord(UNHANDLED);
+      if (now > damages) showToast(NEW_AMOUNT);
+      else goToTermination(push, id);
+    } catch (error) {
+      tellRider(error);
+    } finally {
+      setIsAsking(false);
+    }
+  };
   // Ending the contract charges the damages: there is no payment of its own.
   const action: CheckoutAction<never> = {
     subject: damagesSubject(id),
     paidBy: 'card',
     userPaymentMethod: method,
-    isConfirmable: isVerified && !isLoading,
-    onConfirm: () => goToTermination(push, id),
-    checkoutStatus: { isLoading, isSuccess: false, isError: false, isUnknown: false },
+    isConfirmable: isVerified && !isLoading && !isAsking,
+    onConfirm: confirm,
+    checkoutStatus: { isLoading: isLoading || isAsking, isSuccess: false, isError: false, isUnknown: false },
   };
   return (
     <CheckoutFrame

@@ -1,9 +1,13 @@
 import { fireEvent, screen } from '@testing-library/react-native';
 import { ScreenNames as S } from '@/constants/screenNames';
+import { keepRefundLeft } from '@/hooks/mutations/refundLeft';
 import { type Answers, noAnswer, refusal } from '@/testing/fakeService';
 import { openScreen, press } from '@/testing/openScreen';
+import { ACCOUNT_ID } from '@/testing/signIn';
 import { pass } from '@/testing/time';
 import { ApplyContractRefundScreen } from './ApplyContractRefundScreen';
+import { LiquidatedDamagesCheckoutScreen } from './LiquidatedDamagesCheckoutScreen';
+import { RefundLeftStatus } from './RefundLeftStatus';
 import { TerminationContractScreen } from './TerminationContractScreen';
 import { TerminationContractSurveyScreen } from './TerminationContractSurveyScreen';
 
@@ -15,6 +19,8 @@ const END = 'POST user-contracts/terminate/41';
 const CANCEL = 'POST user-contracts/cancel-auto-renew';
 const DAMAGES = 'GET user-contracts/breach/41';
 const SELF = 'GET user-contracts/self';
+
+const CARD = { id: 1, accountId: ACCOUNT_ID, cardType: 1, lastFour: '4242', isValid: true };
 
 const monthly = { id: 12, planMinutes: 300, isActive: true, isVisible: true, details: '{}' };
 const oldRent = { id: 31, actualPayPrice: 299, details: '{"deprecated":true}' };
@@ -37,7 +43,7 @@ function service(plan: typeof monthly | typeof oldRent, others: Answers = {}): A
     'GET user-contracts/take-self-effect': {
       activeUserContract: [owned],
       runningUserContract: [owned],
-      activatedUserRidePlan: { id: 100, userContractId: 41, endDate: days(25), ridePlan: plan },
+      activatedUserRidePlan: { id: 100, userContractId: 41, startDate: days(-5), endDate: days(25), ridePlan: plan },
     },
     [SELF]: [owned],
     'GET contracts': [{ id: 112, itemId: plan.id, paymentType: 'Monthly', details: '{}' }],
@@ -81,6 +87,35 @@ test('the answer is posted once, however often its consequence has to be tried',
     survey: { questions: { ridePlanMinutesIsNotSuitableForMe: true }, description: null },
   });
   expect(moves).toMatchObject([[S.SUCCESSFUL_HANDLED_CONTRACT_SCREEN, { terminationUserContract: true }]]);
+});
+
+test.each([
+  ['an old plan', oldRent, S.MANAGE_PLAN_QUALIFICATION_SCREEN],
+  ['a plan of today', monthly, S.ALTER_NEXT_RIDE_PLAN_SCREEN],
+])('the close of the survey leads riders on %s back', async (_, plan, target) => {
+  const { moves } = await openSurvey(plan);
+  await pass(3000);
+  await press('關閉');
+  expect(moves).toEqual([[target]]);
+});
+
+test('damages are agreed to as they are at the press', async () => {
+  const route = { name: S.LIQUIDATED_DAMAGES_CHECKOUT_SCREEN, params: { userContractId: 41 } } as const;
+  const { answers, moves } = await openScreen(<LiquidatedDamagesCheckoutScreen route={route} />, {
+    rider: { id: ACCOUNT_ID, selectedCreditCardId: 1, userCards: [CARD] },
+    answers: service(oldRent, { 'GET transaction-logs/get-card': [CARD], [DAMAGES]: refusal('X') }),
+  });
+  await pass(3000);
+  // Not read is not for free.
+  expect(screen.queryByRole('button', { name: /付款/ })).toBeNull();
+  answers[DAMAGES] = { liquidatedDamages: 300 };
+  await press('再試一次');
+  answers[DAMAGES] = { liquidatedDamages: 400 };
+  await press('付款 300 元');
+  expect(moves).toEqual([]);
+  await pass(1000);
+  await press('付款 400 元');
+  expect(moves).toMatchObject([[S.TERMINATION_CONTRACT_SCREEN, { userContractId: 41 }]]);
 });
 
 test('damages that could not be read are not taken for none', async () => {
@@ -174,6 +209,52 @@ describe('money back', () => {
     await press('送出');
     await pass(12_000);
     expect(screen.getByText(title)).toBeOnTheScreen();
+  });
+
+  test('the next contract and the pause end with the plan', async () => {
+    const answers = service(monthly);
+    const [running] = answers[SELF] as object[];
+    const next = { ...running, id: 42, details: JSON.stringify({ startTime: days(25), endTime: days(55) }) };
+    const { writes } = await open({
+      'GET user-contracts/take-self-effect': {
+        ...(answers['GET user-contracts/take-self-effect'] as object),
+        activeUserContract: [running, next],
+      },
+      'GET user-meta/get-self': [{ metaKey: 'resume_contract', metaValue: '{"contractId":112}' }],
+    });
+    await press('送出');
+    await pass(8000);
+    expect(writes()).toEqual(
+      expect.arrayContaining([END, 'POST user-contracts/terminate/42', 'DELETE user-meta/delete-self-by-key']),
+    );
+  });
+
+  test('an ending that nobody can confirm is looked up again, then the money is asked for', async () => {
+    const { answers, writes } = await open({
+      'POST user-contracts/terminate/': noAnswer(),
+      [SELF]: refusal('X', 500),
+    });
+    await press('送出');
+    await pass(20_000);
+    expect(screen.getByText('尚未確認')).toBeOnTheScreen();
+    answers[SELF] = [{ id: 41, contractId: 112, isActive: false, details: '{}', activateLogs: '[]' }];
+    await press('再查詢一次');
+    await pass(1000);
+    expect(screen.getByText('審核通過')).toBeOnTheScreen();
+    expect(writes().filter((call) => call === END || call === 'POST tickets.json')).toEqual([END, 'POST tickets.json']);
+  });
+
+  test('the member page finishes what was cut short', async () => {
+    const left = { userContractIds: [41], hasPause: false, notice: { id: 41, contractTitle: '' }, steps: {} };
+    await keepRefundLeft({ ...left, ticket: { subject: '', description: '' } }, ACCOUNT_ID);
+    const gone = { id: 41, contractId: 112, isActive: false, details: '{}', activateLogs: '[]' };
+    const { writes } = await openScreen(<RefundLeftStatus accountId={ACCOUNT_ID} />, {
+      answers: service(monthly, { [SELF]: [gone] }),
+    });
+    await pass(1000);
+    expect(screen.getByText('審核通過')).toBeOnTheScreen();
+    expect(writes()).toEqual(expect.arrayContaining(['POST tickets.json', 'POST user-contracts/notify-refund']));
+    expect(endings(writes())).toBe(0);
   });
 
   test('whoever leaves in time has asked for nothing', async () => {

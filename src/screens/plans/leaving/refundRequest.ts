@@ -1,4 +1,4 @@
-import type { Refund } from '@/hooks/mutations/leavingContracts';
+import type { Refund } from '@/hooks/mutations/refundLeft';
 import { Contract } from '@/models/contract';
 import type { UserRidePlan } from '@/models/ridePlan';
 import type { UserContract } from '@/models/userContract';
@@ -22,20 +22,20 @@ export function refundRequestOf({ accountId, running, activated, nextId, hasPaus
   const id = running.id as number; // The running contract is a bought one, which has its id.
   const cardTitle = activated?.ridePlan.detailsObject.cardBanner?.title;
   const { contractInstallment, contract, createdAt } = running;
+  const lines = [
+    `用戶 ID： ${accountId}`,
+    `申請時間點：${momentOf(new Date())}`,
+    `方案時間點：${momentOf(createdAt)}`,
+    '有沒有騎乘紀錄：無',
+    // The same in every ticket for this contract: staff see that it is one request.
+    `申請編號：R-${id}`,
+  ];
   return {
     userContractIds: [id, nextId].filter((one) => one != null),
     hasPause,
     ticket: {
       subject: '方案七日退款申請',
-      describe: (endedAt) => {
-        const lines = [
-          `用戶 ID： ${accountId}`,
-          `申請時間點：${momentOf(endedAt.value)}`,
-          `方案時間點：${momentOf(createdAt)}`,
-          '有沒有騎乘紀錄：無',
-        ];
-        return `${lines.map((line) => `\n${' '.repeat(10)}${line}`).join('')}\n${' '.repeat(8)}`;
-      },
+      description: `${lines.map((line) => `\n${' '.repeat(10)}${line}`).join('')}\n${' '.repeat(8)}`,
     },
     notice: {
       id,

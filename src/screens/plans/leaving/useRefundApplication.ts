@@ -1,10 +1,10 @@
 import { useEffect, useRef, useState } from 'react';
 import { failureText } from '@/components/tellRider';
-import type { Refund } from '@/hooks/mutations/leavingContracts';
+import type { RefundOutcome } from '@/hooks/mutations/leavingContracts';
 import { useRefundUserContracts } from '@/hooks/mutations/machineContractMutationHooks';
+import type { Refund } from '@/hooks/mutations/refundLeft';
 
-/** `INCOMPLETE`: the plan has ended, and staff don't know yet that money is to be paid back. */
-export type RefundState = 'APPLYING' | 'SUCCESS' | 'INCOMPLETE' | 'REFUSED';
+export type RefundState = 'APPLYING' | 'REFUSED' | RefundOutcome;
 
 /** So long the rider may still think better of it. */
 const MAY_CANCEL_MS = 5000;
@@ -17,22 +17,24 @@ export function useRefundApplication(refund: () => Refund) {
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
   useEffect(() => () => clearTimeout(timer.current), []);
 
+  const ask = async () => {
+    setState('APPLYING');
+    try {
+      setState(await send(refund()));
+    } catch (error) {
+      setRefusal(failureText(error));
+      setState('REFUSED');
+    }
+  };
   const apply = () => {
     clearTimeout(timer.current);
     setState('APPLYING');
-    timer.current = setTimeout(async () => {
-      try {
-        const { isComplete } = await send(refund());
-        setState(isComplete ? 'SUCCESS' : 'INCOMPLETE');
-      } catch (error) {
-        setRefusal(failureText(error));
-        setState('REFUSED');
-      }
-    }, MAY_CANCEL_MS);
+    timer.current = setTimeout(ask, MAY_CANCEL_MS);
   };
   const close = () => {
     clearTimeout(timer.current);
     setState(null);
   };
-  return { state, refusal, isSending, apply, close };
+  // To look again is to ask again: the write first finds out what became of the earlier try.
+  return { state, refusal, isSending, apply, lookAgain: ask, close };
 }

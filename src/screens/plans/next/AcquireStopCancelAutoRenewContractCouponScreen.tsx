@@ -1,8 +1,10 @@
+import { ErrorRecord } from '@/api/errorRecord';
 import { BUTTON_ID } from '@/components/buttonId';
 import { CheckoutGate } from '@/components/CheckoutGate';
 import { useLoadingWhile } from '@/components/loading/useLoadingModalEvent';
 import { tellRider } from '@/components/tellRider';
 import { ScreenNames } from '@/constants/screenNames';
+import { isCouponLeft } from '@/hooks/mutations/contractChanges';
 import { useTakeStayCoupon } from '@/hooks/mutations/machineContractMutationHooks';
 import { useNextPeriodFacts } from '@/hooks/plan/useNextPeriodFacts';
 import { usePlanContracts } from '@/hooks/queries/queryHooks';
@@ -17,6 +19,7 @@ import banner from '@/styles/images/TerminationContract/gift_coupon_banner.png';
 import { parseJsonText } from '@/utils/jsonText';
 import { BannerPage } from '../BannerPage';
 import { type LeavingRequest, useHandleUserContract } from '../leaving/useHandleUserContract';
+import { couponLeftText } from '../purchase/planFailure';
 import { startOfNextPeriod } from './dates';
 import { useStayGift } from './useStayGift';
 
@@ -52,7 +55,9 @@ function GiftOffer({ gift, next, running, request }: Props) {
       if (!isApplied) showToast(NOT_APPLIED);
       push(ScreenNames.USER_COUPON_LIST_SCREEN);
     } catch (error) {
-      tellRider(error);
+      const reason = error instanceof ErrorRecord && error.data;
+      if (isCouponLeft(reason)) showToast(couponLeftText(reason));
+      else tellRider(error);
     }
   };
 

@@ -105,6 +105,11 @@ test.each([
   ['an old plan', { running: running(), activated }, 'CONVERT'],
   ['one that has ended for it', { left: { ...left, isConversion: true } }, 'BUY'],
   ['one that has ended for the next period', { left }, undefined],
+  [
+    'another plan was bought since',
+    { left: { ...left, endedUserContractId: 9, isConversion: true }, running: running(), activated: hourly },
+    undefined,
+  ],
   ['a plan of today', { running: running(), activated: hourly }, undefined],
   ['no successor on sale', { running: running(), activated, plans: [] }, undefined],
 ])('conversion: %s', (_, facts, kind) => {

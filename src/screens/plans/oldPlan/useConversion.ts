@@ -6,6 +6,7 @@ import { getRidePlanContractByContractId } from '@/models/plan/offeredPlans';
 import type { CatalogueContract, PlanWithContracts } from '@/models/records/contract';
 import type { UserRidePlan } from '@/models/ridePlan';
 import type { UserContract } from '@/models/userContract';
+import { useRidePlanStore } from '@/stores/ridePlanStore';
 
 type Target = { ridePlan: PlanWithContracts; contract: CatalogueContract };
 
@@ -21,13 +22,25 @@ type Facts = {
   plans: readonly PlanWithContracts[];
 };
 
+/** Whoever has another plan by now, bought on another phone, say, would pay for a second one. */
+const isStillLeft = (left: PlanLeftToBuy, running: UserContract | null) =>
+  !running || running.id === left.endedUserContractId;
+
+/** Whether an old plan has ended for a conversion whose purchase is still to come. */
+export function useIsConversionLeft() {
+  const { kind } = usePlanState();
+  const running = useRidePlanStore(({ runningUserContract }) => runningUserContract);
+  const { data: left } = usePlanLeftToBuy();
+  return kind !== 'UNKNOWN' && kind !== 'FAILED' && !!left?.isConversion && isStillLeft(left, running);
+}
+
 /** Null: there is nothing to convert, or the plan for it is not there. */
 export function conversionOf({ running, activated, left, plans }: Facts): Conversion | null {
   const targetOf = (contractId: number | null): Target | null => {
     const { ridePlan, contract } = getRidePlanContractByContractId({ ridePlanWithContracts: [...plans], contractId });
     return ridePlan && contract ? { ridePlan, contract } : null;
   };
-  if (left?.isConversion) {
+  if (left?.isConversion && isStillLeft(left, running)) {
     const target = targetOf(left.contractId);
     return target && { kind: 'BUY', left, ...target };
   }
@@ -40,17 +53,18 @@ export function conversionOf({ running, activated, left, plans }: Facts): Conver
 export function useConversion() {
   const planState = usePlanState();
   const { runningUserContract: running, activatedUserRidePlan: activated } = useRidePlanStoreWithEffectContract();
-  const { data: left } = usePlanLeftToBuy();
+  const { data: left, isError: isLeftUnread, refetch: readLeft } = usePlanLeftToBuy();
   const { data: plans, isError, refetch } = usePlanContracts();
   const isPlanKnown = planState.kind !== 'UNKNOWN' && planState.kind !== 'FAILED';
   const isCatalogueMissing = isError && !plans;
   const retry = () => {
     if (planState.kind === 'FAILED') planState.reload();
     if (isCatalogueMissing) void refetch();
+    if (isLeftUnread) void readLeft();
   };
   return {
     conversion:
       isPlanKnown && left !== undefined && plans ? conversionOf({ running, activated, left, plans }) : undefined,
-    onRetry: (planState.kind === 'FAILED' || isCatalogueMissing) && retry,
+    onRetry: (planState.kind === 'FAILED' || isCatalogueMissing || (isLeftUnread && left === undefined)) && retry,
   };
 }

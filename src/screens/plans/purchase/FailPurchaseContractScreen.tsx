@@ -3,6 +3,7 @@ import { BUTTON_ID } from '@/components/buttonId';
 import { type ResultButton, ResultPage } from '@/components/ResultPage';
 import { Text } from '@/components/Text';
 import { ScreenNames } from '@/constants/screenNames';
+import { isCouponLeft } from '@/hooks/mutations/contractChanges';
 import { usePlanLeftToBuy } from '@/hooks/queries/planLeftToBuy';
 import type { ScreenProps } from '@/navigation/screenParams';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
@@ -44,7 +45,7 @@ export function FailPurchaseContractScreen({ route }: ScreenProps<'FAIL_PURCHASE
   return (
     <ResultPage
       banner={failBanner}
-      title={isFree ? '變更失敗' : '付款失敗'}
+      title={isCouponLeft(reason) ? '變更尚未完成' : isFree ? '變更失敗' : '付款失敗'}
       cardEnd={
         <>
           <Text style={styles.text}>{planFailureText({ reason, isCharge: !isFree, mobileNumber })}</Text>

@@ -4,6 +4,7 @@ import { openScreen, press } from '@/testing/openScreen';
 import { ACCOUNT_ID } from '@/testing/signIn';
 import { pass } from '@/testing/time';
 import { PurchaseContractScreen } from './PurchaseContractScreen';
+import { PurchaseContractTopUpMinutesCheckoutScreen } from './PurchaseContractTopUpMinutesCheckoutScreen';
 import { UpgradePurchaseContractScreen } from './UpgradePurchaseContractScreen';
 
 const CARD = { id: 1, accountId: ACCOUNT_ID, cardType: 1, lastFour: '4242', isValid: true };
@@ -19,14 +20,21 @@ const coupon = {
   usableConditions: '[[{"forContractPurchase":true}]]',
 };
 
-const open = (Screen: typeof PurchaseContractScreen | typeof UpgradePurchaseContractScreen, answers: Answers = {}) => {
-  const route = { name: 'X', params: { ridePlanId: 2, contractId: 20 } } as never;
+type Screen =
+  | typeof PurchaseContractScreen
+  | typeof UpgradePurchaseContractScreen
+  | typeof PurchaseContractTopUpMinutesCheckoutScreen;
+
+const open = (Screen: Screen, answers: Answers = {}) => {
+  const route = { name: 'X', params: { ridePlanId: 2, contractId: 20, topUpMinutesId: 1 } } as never;
   return openScreen(<Screen route={route} />, {
     rider: { id: ACCOUNT_ID, selectedCreditCardId: 1, userCards: [CARD] },
     answers: {
       'GET transaction-logs/get-card': [CARD],
       'GET ride-plans': [{ id: 2, planMinutes: 300, actualPayPrice: 349, details: '{}' }],
-      'GET contracts': [{ id: 20, itemId: 2, paymentType: 'Monthly', details: '{}' }],
+      'GET contracts': [
+        { id: 20, itemId: 2, paymentType: 'Monthly', details: '{"topUp":[{"id":1,"minutes":30,"price":45}]}' },
+      ],
       'GET contracts/can-purchase/20': { canPurchase: true },
       'GET user-contracts/self': [],
       'GET coupons': [coupon],
@@ -78,4 +86,51 @@ test('after a refused card the old plan has ended, and only the purchase is left
   await pass(6000);
   expect(second.writes().filter((call) => call === END || call === BUY)).toEqual([BUY]);
   expect(second.moves.map(([name]) => name)).toEqual(['SUCCESSFUL_UPGRADE_PURCHASE_CONTRACT_SCREEN']);
+});
+
+describe('after a refused card the next press pays, whatever was bought before', () => {
+  const payAgain = async (Screen: Screen, button: string, call: string, before: Answers) => {
+    // What was bought last is not loaded yet when the rider presses.
+    const late = Object.fromEntries(
+      Object.entries(before).map(([read, answer]) => [
+        read,
+        () => new Promise((done) => setTimeout(done, 3000, answer)),
+      ]),
+    );
+    const refused = await open(Screen, { ...late, [call]: { error: 'PAYMENT_FAILED' } });
+    await pass(1000);
+    await press(button);
+    await pass(10_000);
+    await pass(10_000);
+    expect(refused.moves.map(([name]) => name)).toEqual(['FAIL_PURCHASE_CONTRACT_SCREEN']);
+    refused.unmount();
+    const again = await open(Screen, { ...before, [call]: { error: 'PAYMENT_FAILED' } });
+    await pass(1000);
+    await press(button);
+    await pass(20_000);
+    expect(again.writes()).toContain(call);
+    again.unmount();
+  };
+
+  test('a day pass', async () => {
+    const first = await open(PurchaseContractScreen);
+    await pass(1000);
+    first.unmount();
+    await payAgain(PurchaseContractScreen, '付款 279 元', BUY, { 'GET user-contracts/self': [bought] });
+  });
+
+  test('a top-up', async () => {
+    const effect = (activateLogs: object[]) => {
+      const running = { ...bought, id: 5, activateLogs: JSON.stringify(activateLogs) };
+      const ridePlan = { id: 2, planMinutes: 300, details: '{}' };
+      const activatedUserRidePlan = { id: 7, userContractId: 5, endDate: '2999-01-01', ridePlan };
+      return { [EFFECT]: { activeUserContract: [running], runningUserContract: [running], activatedUserRidePlan } };
+    };
+    const first = await open(PurchaseContractTopUpMinutesCheckoutScreen, effect([]));
+    await pass(1000);
+    first.unmount();
+    const payForTopUp = { minutes: 30, price: 45, date: '2026-01-01T00:00:00Z', paymentSuccess: true };
+    const TOP_UP = 'POST user-contracts/top-up-with-creditcard/5/1';
+    await payAgain(PurchaseContractTopUpMinutesCheckoutScreen, '付款 45 元', TOP_UP, effect([{ payForTopUp }]));
+  });
 });

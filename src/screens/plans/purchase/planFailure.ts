@@ -1,5 +1,6 @@
 import { ErrorRecord, refusalCode, UNHANDLED } from '@/api/errorRecord';
 import { SERVICE_FAILURE } from '@/components/tellRider';
+import { type CouponLeft, isCouponLeft, NO_ANSWER } from '@/hooks/mutations/contractChanges';
 import { isContractKept } from '@/hooks/mutations/endContract';
 import { purchaseContractErrorTypes } from '@/hooks/queries/plans';
 import { refusalText } from '@/hooks/useQueryErrorHandler';
@@ -17,6 +18,9 @@ type Facts = {
 
 export const CARD_REFUSED = '付款的信用卡失效，請變更付款方式如果還是付款失敗，請透過「回報問題」還車';
 
+export const couponLeftText = ({ error }: CouponLeft) =>
+  `下期方案已設定，但${error === NO_ANSWER ? '無法確認優惠券是否已套用' : '優惠券尚未套用'}。再試一次只會套用優惠券。`;
+
 function overLimitText({ purchaseRecords = {} }: Reason, mobileNumber: Facts['mobileNumber']) {
   const records = Object.values(purchaseRecords);
   const { email = '' } = records.find(({ count }) => count === 1) ?? records[0] ?? {};
@@ -25,6 +29,7 @@ function overLimitText({ purchaseRecords = {} }: Reason, mobileNumber: Facts['mo
 
 /** Only a refused payment is put down to the card: whoever reads so pays again. */
 export function planFailureText({ reason, isCharge, mobileNumber }: Facts): string {
+  if (isCouponLeft(reason)) return couponLeftText(reason);
   const { error, canPurchase, ...rest } = (reason ?? {}) as Reason;
   if (error === purchaseContractErrorTypes.OVER_PURCHASE_LIMIT) return overLimitText(rest, mobileNumber);
   if (error === UNHANDLED) return SERVICE_FAILURE.join('\n');
