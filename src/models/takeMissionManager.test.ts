@@ -39,6 +39,24 @@ test.each([
   expect(new TakeMissionManager({ allSameUsersMetas, now }).filterTakeableMissions([definition])).toHaveLength(count);
 });
 
+test('what the rider has taken himself counts, also where the list of all accounts is older', () => {
+  const currentUserMissions = [{ id: 1, missionId: 1, duration: [0, 1] as [number, number] }];
+  expect(new TakeMissionManager({ currentUserMissions, now }).filterTakeableMissions([mission()])).toEqual([]);
+});
+
+test('null in a definition counts as absent, and leaves the others alone', () => {
+  const manager = new TakeMissionManager({ now });
+  const sparse = mission({ id: 2, sameAsMissionIds: null, repeatTimes: null, durationDays: null });
+  const definitions = [
+    mission({ id: 3, availableConditions: null }),
+    mission({ id: 4, availableConditions: [null] }),
+    mission({ id: 5, availableDuration: null }),
+    sparse,
+  ];
+  expect(manager.filterTakeableMissions(definitions)).toEqual([sparse]);
+  expect(manager.missionToUserMetaFormatter([sparse])).toHaveLength(1);
+});
+
 test('windows follow one another from today on, after what the rider has', () => {
   const at = (text: string) => new Date(text).getTime();
   const currentUserMissions = [5, 2].map((id) => ({ id, missionId: 7, duration: [0, 1] as [number, number] }));

@@ -21,6 +21,14 @@ type Given = {
   now?: Date;
 };
 
+/** Throws for a text that nobody can read: what it holds would be lost with the next write, or be given again. */
+export function missionsOfText(text: string | null | undefined): MissionMeta[] {
+  if (!text) return [];
+  const missions = parseJsonText<unknown>(text, null);
+  if (!Array.isArray(missions)) throw new Error('The missions of a rider are not readable.');
+  return missions;
+}
+
 /** Which missions a rider may take: each once in a lifetime, whatever the account. */
 export class TakeMissionManager {
   readonly currentUserMissions: readonly MissionMeta[];
@@ -44,7 +52,7 @@ export class TakeMissionManager {
   get allMissionsUserMetas() {
     return this.allSameUsersMetas
       .filter(({ metaKey }) => metaKey === 'missions')
-      .flatMap(({ metaValue }) => parseJsonText<MissionMeta[]>(metaValue, []));
+      .flatMap(({ metaValue }) => missionsOfText(metaValue));
   }
 
   get allUserAlreadyTakenMissionsId() {
@@ -56,8 +64,8 @@ export class TakeMissionManager {
     return Math.max(0, ...this.currentUserMissions.map(({ id }) => id));
   }
 
-  getSameIdsAsTheMission({ id, sameAsMissionIds = [] }: FlexibleMissionRecord) {
-    return [id, ...sameAsMissionIds];
+  getSameIdsAsTheMission({ id, sameAsMissionIds }: FlexibleMissionRecord) {
+    return [id, ...(sameAsMissionIds ?? [])];
   }
 
   checkMissionIsTakeable(condition: Record<string, unknown>): boolean {
@@ -77,10 +85,10 @@ export class TakeMissionManager {
   }
 
   /** One group of conditions must hold whole, each of them within the time in which the mission is on offer. */
-  getMissionIsTakeable({ availableConditions = [], availableDuration = ['', ''] }: FlexibleMissionRecord) {
-    const isOnOffer = periodContains(availableDuration, this.now);
-    return availableConditions.some((group) =>
-      group.every((condition) => isOnOffer && this.checkMissionIsTakeable(condition)),
+  getMissionIsTakeable({ availableConditions, availableDuration }: FlexibleMissionRecord) {
+    const isOnOffer = periodContains(availableDuration ?? [], this.now);
+    return (availableConditions ?? []).some((group) =>
+      group?.every((condition) => isOnOffer && this.checkMissionIsTakeable(condition ?? {})),
     );
   }
 
@@ -96,10 +104,11 @@ export class TakeMissionManager {
   missionToUserMetaFormatter(definitions: readonly FlexibleMissionRecord[]): MissionMeta[] {
     const missions = [...this.currentUserMissions];
     let id = this.existMaxUserMissionId;
-    for (const { id: missionId, repeatTimes = 1, durationDays = 0 } of definitions) {
+    for (const { id: missionId, repeatTimes, durationDays } of definitions) {
+      const days = durationDays ?? 0;
       const today = new DateClass(new DateClass(this.now).YMDHyphen);
-      for (let window = 0; window < repeatTimes; window += 1) {
-        const [start, end] = [window, window + 1].map((count) => today.add('day', count * durationDays).getTime()) as [
+      for (let window = 0; window < (repeatTimes ?? 1); window += 1) {
+        const [start, end] = [window, window + 1].map((count) => today.add('day', count * days).getTime()) as [
           number,
           number,
         ];

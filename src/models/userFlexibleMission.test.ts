@@ -27,6 +27,7 @@ test.each([
   ['scooterRentalDays', [], false, false],
   ['scooterRentalDays', [achieved('2024-05-10'), claimed, combo], false, true],
   ['scooterRentalDays', [achieved('2024-05-09'), claimed, achieved('2024-05-10')], true, false],
+  ['scooterRentalDays', [achieved('2024-05-10'), { status: 'ofLaterVersion' }], true, false],
   ['highestScooterRentalCombo', [achieved('2024-05-10'), claimed], false, true],
   ['highestScooterRentalCombo', [achieved('2024-05-09'), claimed], false, false],
   ['highestScooterRentalCombo', [claimed], false, false],

@@ -143,7 +143,8 @@ export class UserFlexibleMission {
   }
 
   get missionStatus() {
-    return this.parsedEventLogs.findLast(({ status }) => status !== EVENT_LOG_STATUS.combostat)?.status ?? null;
+    const { achieved, claimed } = EVENT_LOG_STATUS;
+    return this.parsedEventLogs.findLast(({ status }) => status === achieved || status === claimed)?.status ?? null;
   }
 
   get isAchieved() {

@@ -18,11 +18,12 @@ import { pass } from './time';
 jest.useFakeTimers();
 
 type Move = [name: string, params?: object];
+type ScreenOptions = { header?: () => ReactElement<{ goBack?: () => void }> };
 
 /** The stack, as far as one screen sees it: whoever moves on is gone. */
 function fakeStack(first: Route) {
   const moves: Move[] = [];
-  const stack = { moves, leave: () => {}, current: first };
+  const stack = { moves, leave: () => {}, current: first, options: {} as ScreenOptions };
   const show = ({ name, params = {} }: Route) => {
     stack.current = { name, params };
     moves.push(Object.keys(params).length ? [name, params] : [name]);
@@ -30,7 +31,7 @@ function fakeStack(first: Route) {
   };
   const navigation = {
     getState: () => ({ routes: [stack.current] }),
-    setOptions: () => {},
+    setOptions: (options: ScreenOptions) => Object.assign(stack.options, options),
     isFocused: () => true,
     canGoBack: () => false,
     addListener: () => () => {},
@@ -56,7 +57,7 @@ type Options = {
 
 /**
  * Draws one screen, or any part of one, with all that the app has around it. `moves` tells where it has led since:
- * [name] or [name, params].
+ * [name] or [name, params]. The header is not drawn: `options` has it.
  */
 export async function openScreen(element: ReactElement, { rider = { id: ACCOUNT_ID }, answers = {} }: Options = {}) {
   const id = rider?.id ?? ACCOUNT_ID;
@@ -88,7 +89,7 @@ export async function openScreen(element: ReactElement, { rider = { id: ACCOUNT_
     </QueryClientProvider>,
   );
   await pass();
-  return { ...service, moves: stack.moves, unmount };
+  return { ...service, moves: stack.moves, options: stack.options, unmount };
 }
 
 /** Presses a button and waits until it can be pressed again. */

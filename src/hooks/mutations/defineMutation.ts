@@ -48,7 +48,10 @@ type Start<Context> = { session: number; context: Context };
 /** The rider has left since: a late reply may neither sign them in again nor reach whoever came after them. */
 const isOver = (start: Start<unknown> | undefined) => start !== undefined && start.session !== getSessionNumber();
 
-/** Also hides late failures: a refusal that was meant for the former rider must neither sign out nor alarm the next. */
+/**
+ * Hides late answers of both kinds. A refusal that was meant for the former rider must neither sign out nor alarm the
+ * next, and whoever waits for a success would go on with the next rider's records.
+ */
 async function callForRider<Result, Variables>(
   call: MutationDefinition<Result, Variables, unknown>['call'],
   variables: Variables,
@@ -59,9 +62,8 @@ async function callForRider<Result, Variables>(
   };
   try {
     return await call(variables, assertSameRider);
-  } catch (error) {
+  } finally {
     assertSameRider();
-    throw error;
   }
 }
 

@@ -13,7 +13,14 @@ const PATHS = { SCOOTER: 'scooters-infos', VEHICLE: 'vehicles-infos' };
 const ofMachine = { SCOOTER: { scootersInfoId: 7 }, VEHICLE: { ModemID: 'modem-7' } };
 const startedAt = '2024-05-01T08:00:00Z';
 const running = (type: MachineType) => ({ id: 55, accountId: 7, lastRentalStartedAt: startedAt, ...ofMachine[type] });
+const ofOther = (type: MachineType) => ({
+  ...running(type),
+  ...(type === 'SCOOTER' ? { scootersInfoId: 8 } : { ModemID: 'modem-8' }),
+});
 const ended = (type: MachineType) => ({ ...running(type), lastRentalEndedAt: '2024-05-01T08:20:00Z', endStationId: 4 });
+
+// Looks for a late ride must not outlast the tests.
+jest.useFakeTimers({ advanceTimers: true });
 
 beforeEach(async () => {
   await signIn();
@@ -30,7 +37,9 @@ describe.each(['SCOOTER', 'VEHICLE'] as const)('%s', (type) => {
   test.each<Case>([
     ['carried out without an answer', noAnswer(), [running(type)], true],
     ['carried out behind a broken gateway', refusal('Bad Gateway', 502), [running(type)], true],
+    ['refused with status 200', { error: 'RENTED_BY_OTHERS' }, [running(type)], false],
     ['not carried out', noAnswer(), [ended(type)], false],
+    ['not carried out, while another machine of the kind is ridden', noAnswer(), [ofOther(type)], false],
     ['not carried out, while another kind of machine is ridden', noAnswer(), [running(other)], false],
     ['lost like the line', lostConnection(), lostConnection(), false],
     ['refused', refusal('RENTED_BY_OTHERS'), [running(type)], false],
@@ -44,6 +53,7 @@ describe.each(['SCOOTER', 'VEHICLE'] as const)('%s', (type) => {
   test.each<Case>([
     ['carried out without an answer', noAnswer(), [ended(type)], true],
     ['repeated after it had been carried out', refusal('NO_RENTAL_LOG'), [ended(type)], true],
+    ['refused with status 200', { error: 'OUT_OF_STATION' }, [ended(type)], false],
     ['not carried out', noAnswer(), [running(type)], false],
     ['not carried out, after an earlier ride', noAnswer(), [{ ...ended(type), id: 54 }], false],
     ['lost like the line', lostConnection(), lostConnection(), false],
@@ -54,4 +64,18 @@ describe.each(['SCOOTER', 'VEHICLE'] as const)('%s', (type) => {
     expect([Boolean(value), Boolean(error)]).toEqual([isDone, !isDone]);
     if (isDone && type === 'SCOOTER') expect(value).toEqual({ scooter: { id: 7, scooterRentalStationId: 4 } });
   });
+});
+
+test.each([null, {}])('a scooter’s reply %j says nothing: its ride tells', async (empty) => {
+  const { answers } = fakeService({
+    'POST scooters-infos/new-rent': empty,
+    'POST scooters-infos/return': empty,
+    [LAST_RIDE]: [running('SCOOTER')],
+  });
+  const returnIt = () => runMutation(() => useReturnMachine(null), IDS.SCOOTER);
+  expect((await runMutation(useRentMachine, IDS.SCOOTER)).error).toBeUndefined();
+  expect((await returnIt()).error).toBeDefined();
+  answers[LAST_RIDE] = [ended('SCOOTER')];
+  expect((await returnIt()).error).toBeUndefined();
+  expect((await runMutation(useRentMachine, IDS.SCOOTER)).error).toBeDefined();
 });

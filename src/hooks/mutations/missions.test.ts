@@ -1,5 +1,7 @@
 import { act, renderHook } from '@testing-library/react-native';
+import { RiderLeft } from '@/api/errorRecord';
 import { queryClient, writeEntry } from '@/api/queryClient';
+import { StoreCleanerInvoker } from '@/stores/storeCleaner';
 import { fakeService, noAnswer, refusal } from '@/testing/fakeService';
 import { runMutation } from '@/testing/runMutation';
 import { USER_META } from '../queries/userMeta';
@@ -64,12 +66,46 @@ test.each([
 test.each([
   ['the row is no JSON', METAS, [{ metaKey: 'missions', metaValue: '[{"id":1', createdAt: '' }]],
   ['the other accounts are a web page', SAME, '<html></html>'],
+  ['nobody knows since when the rider is one', SAME, { userMetas: [] }],
+  [
+    'the row of another account is no JSON',
+    SAME,
+    { userMetas: [{ metaKey: 'missions', metaValue: '[{"id":1' }], earlistCreatedAt: '2020-01-01' },
+  ],
 ])('nothing is saved when %s', async (_, call, answer) => {
   const { answers, writes } = service();
   answers[call] = answer;
   const { error } = await runMutation(useTakeMissions, undefined);
   expect(error).toBeTruthy();
   expect(writes()).toEqual([]);
+});
+
+test.each([
+  [OPTIONS, []],
+  [SAVE, [SAVE]],
+])('a rider who leaves during %s hands nothing on to the next one', async (call, writes) => {
+  const { answers, ...sent } = service();
+  const answer = answers[call];
+  answers[call] = (body: never) => {
+    // Once: what was read for another rider is read again.
+    answers[call] = answer;
+    StoreCleanerInvoker.clear();
+    return typeof answer === 'function' ? answer(body) : answer;
+  };
+  const { error } = await runMutation(useTakeMissions, undefined);
+  expect(error).toBeInstanceOf(RiderLeft);
+  expect(sent.writes()).toEqual(writes);
+});
+
+test('the missions of a school are for the riders who have applied as its members', async () => {
+  const { answers, taken } = service();
+  const ofSchool = { ...offered, availableConditions: [[{ locations: ['lake'] }]] };
+  answers[OPTIONS] = [{ name: 'flexible_missions', value: JSON.stringify([ofSchool]) }];
+  await runMutation(useTakeMissions, undefined);
+  expect(taken()).toEqual([7]);
+  answers[PASSPORT] = { applicationForm: '{"school":"lake"}', approved: false };
+  await runMutation(useTakeMissions, undefined);
+  expect(taken()).toEqual([7, 8]);
 });
 
 test('two runs at once, the first of them saved but unanswered, take a mission once', async () => {

@@ -1,9 +1,7 @@
 import { accountApi } from '@/api/accountApi';
 import { USER_META_KEYS } from '@/constants/app';
 import { AccountPassportApply } from '@/models/accountPassportApply';
-import type { MissionMeta, UserMetaRecord } from '@/models/records/meta';
-import { TakeMissionManager } from '@/models/takeMissionManager';
-import { parseJsonText } from '@/utils/jsonText';
+import { missionsOfText, TakeMissionManager } from '@/models/takeMissionManager';
 import { useSameMobileAccountsInfo } from '../queries/account';
 import { useSelfPassportApply } from '../queries/applications';
 import { useFlexibleMissions } from '../queries/options';
@@ -11,15 +9,6 @@ import { useUserFlexibleMissions } from '../queries/rewards';
 import { changeMetaRow, fetchMetaRowsAfresh, USER_META } from '../queries/userMeta';
 import { type AssertSameRider, defineMutation, reload } from './defineMutation';
 import { orCodeError, replyOf } from './replies';
-
-/** Throws for a text that nobody can read: what it holds would be lost with the next write. */
-function missionsIn(rows: readonly UserMetaRecord[]): MissionMeta[] {
-  const text = rows.find(({ metaKey }) => metaKey === USER_META_KEYS.MISSIONS)?.metaValue;
-  if (!text) return [];
-  const missions = parseJsonText<unknown>(text, null);
-  if (!Array.isArray(missions)) throw new Error("The rider's missions are not readable.");
-  return missions;
-}
 
 /** The row is written whole, so all that decides about it is read afresh. */
 async function takeMissions(assertSameRider: AssertSameRider) {
@@ -32,9 +21,10 @@ async function takeMissions(assertSameRider: AssertSameRider) {
     useSelfPassportApply.fetchAfresh().catch(() => null),
   ]);
   // Without the other accounts the rider would count as a new one, and get again what he has had.
-  if (!Array.isArray(sameMobile?.userMetas)) throw new Error("The rider's other accounts are not known.");
+  if (!Array.isArray(sameMobile?.userMetas) || !sameMobile.earlistCreatedAt)
+    throw new Error("The rider's other accounts are not known.");
   const manager = new TakeMissionManager({
-    currentUserMissions: missionsIn(rows),
+    currentUserMissions: missionsOfText(rows.find(({ metaKey }) => metaKey === USER_META_KEYS.MISSIONS)?.metaValue),
     allSameUsersMetas: sameMobile.userMetas,
     earliestRegisterAt: sameMobile.earlistCreatedAt,
     passportSchool: new AccountPassportApply(passport).school,

@@ -18,7 +18,8 @@ export async function acquireCoupon(code: string, assertSameRider: AssertSameRid
 
 export const useAcquireCouponByCode = defineMutation({
   call: acquireCoupon,
-  onSuccess: () => reload(useUserCoupons.key()),
+  // Also after a failure: where only the answer was lost, the rider has the coupon.
+  onSettled: () => reload(useUserCoupons.key()),
 });
 
 const USED_OFFERS = useUserAwardRavoLifeCircleAdvertisementCouponLogs.key();

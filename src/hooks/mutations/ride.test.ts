@@ -6,8 +6,9 @@ import { Scooter, Vehicle } from '@/models/machine';
 import { storage } from '@/platform/storage';
 import { useMachinesStore } from '@/stores/machinesStore';
 import { transformUserInstance, useUserStore } from '@/stores/userStore';
-import { doneButUnanswered, fakeService } from '@/testing/fakeService';
+import { doneButUnanswered, fakeService, noAnswer } from '@/testing/fakeService';
 import { runMutation } from '@/testing/runMutation';
+import { pass } from '@/testing/time';
 import * as hooks from './machineContractMutationHooks';
 import { useScoreRentalLog } from './mutationHooks';
 
@@ -19,6 +20,9 @@ const BOOKED = ['machine', 'booking'];
 const RETURNING = ['machine', 'return'];
 const FIRST_RIDE = ['is', 'user', 'first', 'time', 'riding'];
 const user = () => useUserStore.getState().user;
+
+// Looks for a late ride must not outlast the tests.
+jest.useFakeTimers({ advanceTimers: true });
 
 beforeEach(() => {
   useMachinesStore.setState({ scooters: [scooter], vehicles: [vehicle], isAlreadyTakenMachines: true });
@@ -118,6 +122,16 @@ describe('renting', () => {
     await useRentalLogs.fetch();
     expect((await runMutation(hooks.useRentMachine, rentScooter)).error).toBeDefined();
     await waitFor(() => expect(readEntry(RENTAL_LOGS)).toHaveLength(2));
+  });
+
+  test('shows the ride also when it begins after the app has given up', async () => {
+    writeEntry(['stations'], { scooterStations: [{ id: 1 }] });
+    const LAST = 'GET rental-logs/get-last-rental-log-by-account';
+    const { answers } = fakeService({ 'POST scooters-infos/new-rent': noAnswer(), [LAST]: [] });
+    expect((await runMutation(hooks.useRentMachine, rentScooter)).error).toBeDefined();
+    answers[LAST] = [{ id: 2, scootersInfoId: 7, lastRentalStartedAt: '2024-01-02' }];
+    await pass(5000);
+    expect(user().isLatestRentalRenting).toBe(true);
   });
 
   test('an e-motorbike shows as ridden without a socket message', async () => {

@@ -17,7 +17,7 @@ import { useUserStore } from '@/stores/userStore';
 import { endBooking, reloadBooking } from './booking';
 import { defineMutation, useDefinedMutation } from './defineMutation';
 import { rentReply, returnReply } from './lostRideAnswers';
-import { replyOf } from './replies';
+import { orCodeError, replyOf } from './replies';
 import { RETURNING_MACHINE, reloadRides } from './rideCheckout';
 
 type MachineIds = { type: MachineType; imei?: string; modemID?: string };
@@ -29,6 +29,22 @@ function patchMachine({ type, imei, modemID }: MachineIds, { scooter, vehicle }:
   } else if (imei) {
     scooterMessageTransformQueue.push({ key: imei, transformData: scooter });
   }
+}
+
+const LOOK_FOR_LATE_RIDE_AFTER_MS = [5_000, 15_000, 40_000];
+
+/** The service may carry a rent out after the app has given up waiting: the rider has to learn that he pays. */
+function lookForLateRide(error: unknown) {
+  if (refusalCode(error) !== null) return;
+  const riderId = () => useUserStore.getState().user.auth.accountId;
+  const renter = riderId();
+  const look = () => {
+    if (!renter || riderId() !== renter) return;
+    useLastRentalLog.fetchQuietly().catch(() => {
+      // The next look may get through.
+    });
+  };
+  for (const delay of LOOK_FOR_LATE_RIDE_AFTER_MS) setTimeout(look, delay);
 }
 
 type Rent = Partial<MachineIds> & { engineLicenseNumber?: string; reservationId?: number | null };
@@ -58,7 +74,10 @@ export const useRentMachine = defineMutation({
     useUserStore.setState({ isFirstTimeRiding: null });
     removeEntries(useIsUserFirstTimeRiding.key());
   },
-  onError: reloadBooking,
+  onError: (error) => {
+    lookForLateRide(error);
+    return reloadBooking();
+  },
   onSettled: reloadRides,
 });
 
@@ -66,7 +85,10 @@ type Command = MachineIds & { accountId: number };
 
 function sendCommand(command: 'LOCK' | 'UNLOCK' | 'LOCATION') {
   return ({ type, ...ids }: Command) =>
-    replyOf(machineApi[type].fireCommandToMachine({ ...ids, commandType: MACHINE_COMMAND_TYPES[type][command] }));
+    replyOf(
+      machineApi[type].fireCommandToMachine({ ...ids, commandType: MACHINE_COMMAND_TYPES[type][command] }),
+      orCodeError,
+    );
 }
 
 /** The service tells of on and off with the next load only; the renting card draws them from the log at once. */

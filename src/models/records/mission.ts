@@ -11,11 +11,11 @@ export type MissionDescription = {
 /** One mission that the operator offers: an entry of the option row "flexible_missions". */
 export type FlexibleMissionRecord = {
   id: number;
-  availableConditions?: Record<string, unknown>[][];
-  availableDuration?: [start: string, end: string];
-  sameAsMissionIds?: number[];
-  repeatTimes?: number;
-  durationDays?: number;
+  availableConditions?: (Record<string, unknown>[] | null)[] | null;
+  availableDuration?: [start: string, end: string] | null;
+  sameAsMissionIds?: number[] | null;
+  repeatTimes?: number | null;
+  durationDays?: number | null;
   descAttrs?: MissionDescription;
 };
 

@@ -1,8 +1,10 @@
-import { screen } from '@testing-library/react-native';
+import { act, screen } from '@testing-library/react-native';
 import { writeEntry } from '@/api/queryClient';
+import { endSession } from '@/hooks/queries/session';
 import { useGeoLocation } from '@/hooks/queries/userQueryHooks';
 import { requestPositionPermission, takePosition } from '@/platform/position';
 import { openScreen, press } from '@/testing/openScreen';
+import { signIn } from '@/testing/signIn';
 import { pass } from '@/testing/time';
 import { RequestPermissionsScreen } from './RequestPermissionsScreen';
 
@@ -30,4 +32,22 @@ test('where everybody counts as a tourist nobody is asked, however late that is 
   expect(screen.getByRole('button', { name: '確認' })).toBeEnabled();
   await press('確認');
   expect(moves).toEqual([['DASHBOARD_SCREEN']]);
+});
+
+test('whoever answers the system after a change of rider finishes nothing for the next one', async () => {
+  let answer = () => {};
+  jest.mocked(requestPositionPermission).mockReturnValue(
+    new Promise((resolve) => {
+      answer = () => resolve('granted');
+    }),
+  );
+  const { moves, writes } = await openScreen(<RequestPermissionsScreen />);
+  await press('確認');
+  await act(endSession);
+  await act(() => signIn({ id: 8 }));
+  const before = writes().length;
+  answer();
+  await pass(2000);
+  expect(writes().slice(before)).toEqual([]);
+  expect(moves).toEqual([]);
 });

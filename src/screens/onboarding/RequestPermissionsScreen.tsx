@@ -14,6 +14,7 @@ import { useUserStore } from '@/stores/userStore';
 import { Colors } from '@/styles/colors';
 import cover from '@/styles/images/TeachingAfterRegister/tutorial_scooter_7.png';
 import { Typography } from '@/styles/typography';
+import { holdSession } from './coreInfo';
 import { useFinishedRegisterProcess, useSentRegisterCoupon } from './coreInfoHooks';
 import { finishSurvey } from './finishSurvey';
 import { useNearestLocationKeySpecialOffer } from './useNearestLocationKeySpecialOffer';
@@ -32,7 +33,9 @@ export function RequestPermissionsScreen() {
   const isWaiting = isBusy || isLocating || isLoading || isUpdateRegisterProcessing || isUpdateSentRegisterCoupon;
 
   const ask = async () => {
+    const assertSameRider = holdSession();
     const isGranted = await useUserStore.getState().user.checkHasLocationPermission();
+    assertSameRider();
     track({
       buttonId: `${ScreenNames.REQUEST_PERMISSIONS_SCREEN}_${BUTTON_ID.MAIN.CONFIRM}`,
       payload: { answer: isGranted ? 'granted' : 'not_granted' },

@@ -1,12 +1,11 @@
 import { useMemo } from 'react';
-import { RiderLeft } from '@/api/errorRecord';
 import { readEntry } from '@/api/queryClient';
 import { useChangeUserCoreInfoMeta } from '@/hooks/mutations/mutationHooks';
 import { coreInfoIn, fetchCoreInfoAfresh, USER_META, useUserMetas } from '@/hooks/queries/userMeta';
 import type { CoreInfoMeta, NoviceCheckListProcess } from '@/models/records/meta';
-import { getSessionNumber, useUserStore } from '@/stores/userStore';
+import { useUserStore } from '@/stores/userStore';
 import { useLatest } from '@/utils/useLatest';
-import { type CoreInfoReader, type CoreInfoWriter, inTurn } from './coreInfo';
+import { type CoreInfoReader, type CoreInfoWriter, holdSession, inTurn } from './coreInfo';
 import { NoviceChecklistProcess } from './noviceChecklist';
 import { SentRegisterCoupon } from './registerCoupon';
 import { FinishedRegisterProcess } from './registerProcess';
@@ -29,12 +28,9 @@ function useCoreInfo() {
 
   const access = useMemo(() => {
     let coreInfo: CoreInfoMeta = {};
-    let session = getSessionNumber();
-    const assertSameRider = () => {
-      if (session !== getSessionNumber()) throw new RiderLeft();
-    };
+    let assertSameRider = holdSession();
     const read: CoreInfoReader = async (key) => {
-      session = getSessionNumber();
+      assertSameRider = holdSession();
       const answer = await readCoreInfo();
       assertSameRider();
       coreInfo = answer;

@@ -1,4 +1,5 @@
 import { useEffect, useMemo, useState } from 'react';
+import { cancelEntries } from '@/api/queryClient';
 import { isAwaited } from '@/hooks/queries/locations';
 import { useLocationSettings, useWarningSection } from '@/hooks/queries/queryHooks';
 import { useGeoLocation } from '@/hooks/queries/userQueryHooks';
@@ -24,12 +25,12 @@ const PATIENCE_MS = 15_000;
 function useIsLate(isLoading: boolean) {
   const [isLate, setIsLate] = useState(false);
   useEffect(() => {
-    setIsLate(false);
-    if (!isLoading) return;
+    if (!isLoading) setIsLate(false);
+    if (!isLoading || isLate) return;
     const timer = setTimeout(() => setIsLate(true), PATIENCE_MS);
     return () => clearTimeout(timer);
-  }, [isLoading]);
-  return isLoading && isLate;
+  }, [isLoading, isLate]);
+  return { isLate: isLoading && isLate, waitAgain: () => setIsLate(false) };
 }
 
 /** Where riders must take care around here, and whether that is known: "none" is an answer too. */
@@ -38,12 +39,23 @@ export function useNearestLocationWarningSection() {
   const { refetch: reloadSettings } = useLocationSettings();
   const sections = useWarningSection(locationKey);
   const isLoading = isLocating || sections.isLoading;
-  const isLate = useIsLate(isLoading);
+  const { isLate, waitAgain } = useIsLate(isLoading);
+  const position = useGeoLocation();
+  const reload = async () => {
+    waitAgain();
+    if (locationKey) return sections.refetch();
+    if (!position.data?.coords) {
+      // A question that was never answered would hold up the next one.
+      await cancelEntries(useGeoLocation.key());
+      void position.refetch();
+    }
+    return reloadSettings();
+  };
   return {
     warningSection: sections.data,
     isLoading: isLoading && !isLate,
     // Without a position there is no "around here". With one, but without any location, the settings were not read.
     hasFailed: isLate || (!isLoading && (locationKey === null || (sections.isError && sections.data.length === 0))),
-    reload: () => void (locationKey ? sections.refetch() : reloadSettings()),
+    reload: () => void reload(),
   };
 }

@@ -5,3 +5,6 @@ export const USER_TYPES = {
   SURROUNDING_RESIDENT: { key: 'SURROUNDING_RESIDENT', value: '周遭居民/工作者' },
 } as const;
 export type UserType = keyof typeof USER_TYPES;
+
+/** The record may come from a later version, with a type that this one has nothing for. */
+export const isUserType = (key: string | null): key is UserType => key !== null && Object.hasOwn(USER_TYPES, key);

@@ -420,7 +420,9 @@ const BY_LINE_PAY: Case[] = [
       service.isOffline = true;
       await press(60_000);
       service.isOffline = false;
-      fireEvent.press(screen.getByRole('button', { name: '重新查詢付款結果' }));
+      // A purchase fails at once: it is not sent before the service has told what was bought until now.
+      const lookAgain = screen.queryByRole('button', { name: '重新查詢付款結果' });
+      if (lookAgain) fireEvent.press(lookAgain);
       await wait();
     },
     end: 'failure',

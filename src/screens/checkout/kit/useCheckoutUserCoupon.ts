@@ -1,4 +1,5 @@
 import { useMemo } from 'react';
+import { readEntry } from '@/api/queryClient';
 import { useUserContracts, useUserCouponsOrNull } from '@/hooks/queries/userQueryHooks';
 import type { CouponBill } from '@/models/coupon';
 import type { UserCouponRecord } from '@/models/records/coupon';
@@ -26,31 +27,47 @@ type Options = {
   chosen?: UserCouponInput;
 };
 
+/** Some coupons are only for riders with a certain contract. `userContracts` is null until they are read. */
+export function useContractsForCoupons() {
+  const { data: records, isFetched, isFetching, refetch } = useUserContracts();
+  // What readers see before the first load is no answer.
+  const isKnown = isFetched && readEntry(useUserContracts.key()) !== undefined;
+  const userContracts = useMemo(
+    () => (isKnown ? UserContractsFactory.createUserContracts(records) : null),
+    [isKnown, records],
+  );
+  return { userContracts, isFetching, refetch };
+}
+
 const NO_RECORDS: UserCouponRecord[] = [];
 
 /** The coupon of a checkout, and whether the rider has any that fits. */
 export function useCheckoutUserCoupon({ bill, chosen }: Options) {
   const { data: held, isFetched, isFetching, refetch } = useUserCouponsOrNull();
   const records = held ?? NO_RECORDS;
-  const { data: userContracts } = useUserContracts();
+  const { userContracts, isFetching: isReadingContracts, refetch: reloadContracts } = useContractsForCoupons();
 
-  const usable = useMemo(() => {
-    const contracts = UserContractsFactory.createUserContracts(userContracts);
-    return records
-      .map((record) => new UserCoupon(record))
-      .filter(({ isUsable, coupon }) => isUsable && coupon.getIsUsableWhenCheckout(bill, contracts));
+  const { usable, needsContracts } = useMemo(() => {
+    const current = records.map((record) => new UserCoupon(record)).filter(({ isUsable }) => isUsable);
+    if (!userContracts) return { usable: [], needsContracts: current.length > 0 };
+    const fitting = current.filter(({ coupon }) => coupon.getIsUsableWhenCheckout(bill, userContracts));
+    return { usable: fitting, needsContracts: false };
   }, [records, userContracts, bill]);
 
   // The same object while nothing has changed: estimates are asked for by it.
   const userCoupon = useMemo(() => couponOfCheckout({ bill, chosen, usable }), [bill, chosen, usable]);
   // Whoever pays now would pay without the coupon that comes with the next drawing.
-  const isLoading = !isFetched || (!held && isFetching);
-  const isUnread = !held && !isLoading && !bill?.userCoupon && !chosen;
+  const isLoading = !isFetched || (!held && isFetching) || (needsContracts && isReadingContracts);
+  const isUnread = (!held || needsContracts) && !isLoading && !bill?.userCoupon && !chosen;
+  const reload = () => {
+    if (!held) void refetch();
+    if (!userContracts) void reloadContracts();
+  };
   return {
     userCoupon,
     hasUserCouponCanUse: usable.length > 0,
     isLoading,
     /** Given when the coupons can't be read. Nobody pays the full price for that. */
-    onRetry: isUnread ? () => void refetch() : undefined,
+    onRetry: isUnread ? reload : undefined,
   };
 }

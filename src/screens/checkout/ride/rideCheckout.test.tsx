@@ -162,13 +162,16 @@ test('coins spent meanwhile are not charged unseen', async () => {
   expect(page.writes()).toContain(PAY);
 });
 
-test('coupons that can’t be read hold the payment back until they are', async () => {
+test.each([
+  ['coupons', 'GET user-coupons/self'],
+  ['contracts, which decide about them,', 'GET user-contracts/self'],
+])('%s that can’t be read hold the payment back until they are', async (_, call) => {
   const page = await open({
-    answers: { ...withCoupon, [ESTIMATE]: () => bill(5, 20), 'GET user-coupons/self': refusal('BUSY', 503) },
+    answers: { ...withCoupon, [ESTIMATE]: () => bill(5, 20), [call]: refusal('BUSY') },
   });
   expect(screen.getByText(/無法讀取優惠券/)).toBeOnTheScreen();
   expect(screen.getByRole('button', { name: '付款 30 元' })).toBeDisabled();
-  Object.assign(page.answers, withCoupon);
+  Object.assign(page.answers, { 'GET user-contracts/self': [], ...withCoupon });
   await press('再試一次');
   expect(screen.getByRole('button', { name: '付款 20 元' })).toBeEnabled();
 });

@@ -1,16 +1,17 @@
-import { fireEvent, screen } from '@testing-library/react-native';
+import { act, fireEvent, screen } from '@testing-library/react-native';
 import { useState } from 'react';
 import { writeEntry } from '@/api/queryClient';
 import { STATIONS } from '@/hooks/fleet/machinePatches';
+import { endSession } from '@/hooks/queries/session';
 import type { CoreInfoMeta, RegisterProcess } from '@/models/records/meta';
 import type { UserInput } from '@/models/user';
 import { getAuthorisation, requestAuthorisation } from '@/platform/reminders';
 import { useLoadingStore } from '@/stores/loadingStore';
 import { useUserActionRecorderStore } from '@/stores/userActionRecorderStore';
-import { type Answers, lostConnection, noAnswer, refusal } from '@/testing/fakeService';
+import { type Answers, doneButUnanswered, lostConnection, noAnswer, refusal } from '@/testing/fakeService';
 import { openScreen, press } from '@/testing/openScreen';
 import { testSheet } from '@/testing/sheetStandIn';
-import { ACCOUNT_ID } from '@/testing/signIn';
+import { ACCOUNT_ID, signIn } from '@/testing/signIn';
 import { pass } from '@/testing/time';
 import { NoviceChecklistProcess } from '../noviceChecklist';
 import { nextSafetyInstruction, nextTutorial } from './checklistCards';
@@ -26,6 +27,7 @@ const RIDES = 'GET rental-logs/get-last-rental-log-by-account';
 const CARDS = 'GET transaction-logs/get-card';
 const PROFILE = 'GET accounts/get-user-profile';
 const PASSPORT = 'GET account-apply/self-apply';
+const HELD = 'GET user-coupons/self';
 const CODE = 'POST coupons/acquire-by-code/GIFT';
 
 /** The map, as far as it concerns new members. */
@@ -211,6 +213,51 @@ describe('the gift', () => {
     await pass(2000);
     expect(moves).toEqual([]);
     expect(stored().REGISTER_COUPON?.claimedCoupon).toBe(true);
+  });
+
+  test('a claim that is answered after a change of rider leaves the next rider’s gift open', async () => {
+    let answer = () => {};
+    const { stored, unmount } = await openGift(TOURIST, {
+      [CODE]: () =>
+        new Promise((resolve) => {
+          answer = () => resolve({});
+        }),
+    });
+    fireEvent.press(screen.getByText(CLAIM.TOURIST));
+    await pass(500);
+    await act(endSession);
+    unmount();
+    await act(() => signIn({ id: ACCOUNT_ID + 1 }));
+    answer();
+    await pass(2000);
+    expect(stored().REGISTER_COUPON).toEqual(OFFERED.REGISTER_COUPON);
+  });
+
+  test('a claim that is done counts, also when its answer is lost', async () => {
+    const held: object[] = [];
+    const { moves, stored } = await openGift(TOURIST, {
+      [CODE]: doneButUnanswered(() => held.push({ id: 1, couponId: 5 })),
+      'GET coupons': [{ id: 5, name: '', discount: '{}' }],
+      [HELD]: () => held,
+    });
+    fireEvent.press(screen.getByText(CLAIM.TOURIST));
+    await pass(500);
+    expect(screen.getByText('已領取')).toBeOnTheScreen();
+    await pass(1500);
+    expect(stored().REGISTER_COUPON?.claimedCoupon).toBe(true);
+    expect(moves).toEqual([['INTRO_HOURLY_RIDE_PLAN_SCREEN']]);
+  });
+
+  test('it is claimed once, however often the rider presses', async () => {
+    const { writes } = await openGift(TOURIST, {
+      [CODE]: () => new Promise((resolve) => setTimeout(() => resolve({}), 3000)),
+    });
+    for (let presses = 0; presses < 3; presses++) {
+      fireEvent.press(screen.getByTestId('main_confirm'));
+      await pass(900);
+    }
+    await pass(3000);
+    expect(writes().filter((call) => call === CODE)).toHaveLength(1);
   });
 
   test.each([

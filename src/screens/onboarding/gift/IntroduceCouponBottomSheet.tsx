@@ -14,6 +14,7 @@ import { HANDLE_HEIGHT, useBottomSheet } from '@/components/useBottomSheet';
 import { ScreenNames } from '@/constants/screenNames';
 import { ACQUIRE_COUPON_ERROR_CODE, BasicWarningType } from '@/constants/warnings';
 import { useAcquireCouponByCode } from '@/hooks/mutations/mutationHooks';
+import { useUserCoupons } from '@/hooks/queries/userQueryHooks';
 import { useIsShown } from '@/hooks/useIsShown';
 import { NavigationService } from '@/navigation/NavigationService';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
@@ -25,6 +26,7 @@ import tipIcon from '@/styles/images/icon_check_success_bold.png';
 import claimedIcon from '@/styles/images/icon_check_success_light_green.png';
 import couponIcon from '@/styles/images/icon_coupon_4x.png';
 import { Typography } from '@/styles/typography';
+import { holdSession } from '../coreInfo';
 import { useKnownCoreInfo, useSentRegisterCoupon } from '../coreInfoHooks';
 import type { UserType } from '../userTypes';
 import { giveUpHint, isCampus, type OfferItem, offerFor } from './offers';
@@ -47,6 +49,12 @@ const isFinal = (code: string | null): code is keyof typeof ACQUIRE_COUPON_ERROR
 
 /** The offer's end is saved whether or not anybody still looks; a save that fails brings the offer back another day. */
 const inBackground = (save: Promise<void>) => void save.catch(() => {});
+
+/** For a claim without an answer: it may have been done all the same. */
+async function isHeld(couponId: number | undefined) {
+  const held = await useUserCoupons.fetchQuietly().catch(() => null);
+  return Boolean(held?.some((coupon) => coupon.couponId === couponId));
+}
 
 function Offer({ onClose }: { onClose: () => void }) {
   const window = useWindowDimensions();
@@ -79,10 +87,16 @@ function Offer({ onClose }: { onClose: () => void }) {
   const claimGift = async () => {
     if (claim !== 'OPEN') return;
     setClaim('RUNNING');
+    const assertSameRider = holdSession();
     try {
-      const code = couponCode ?? (await reload());
-      if (!code) throw new Error('The gift has no code.');
-      await acquire(code);
+      const gift = couponCode ? coupon : await reload();
+      assertSameRider();
+      if (!gift?.couponCode) throw new Error('The gift has no code.');
+      await acquire(gift.couponCode).catch(async (error) => {
+        const isDone = refusalCode(error) === null && (await isHeld(gift.couponId));
+        assertSameRider();
+        if (!isDone) throw error;
+      });
     } catch (error) {
       setClaim('OPEN');
       const code = refusalCode(error);

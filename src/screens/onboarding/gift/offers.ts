@@ -1,5 +1,5 @@
 import { HintType } from '@/constants/hints';
-import { USER_TYPES, type UserType } from '../userTypes';
+import { isUserType, USER_TYPES, type UserType } from '../userTypes';
 
 export type OfferItem = {
   title: string;
@@ -38,7 +38,7 @@ const NONE: Offer = { bottomSheetTitle: '', coupons: [] };
 export const isCampus = (userType: UserType | '') => userType === USER_TYPES.STUDENT_OR_STAFF.key;
 
 export const offerFor = (userType: UserType | ''): Offer =>
-  userType === '' ? NONE : isCampus(userType) ? CAMPUS : TOURIST;
+  !isUserType(userType) ? NONE : isCampus(userType) ? CAMPUS : TOURIST;
 
 export const giveUpHint = (userType: UserType | '') =>
   isCampus(userType) ? HintType.CANCEL_CLAIM_STUDENT_REGISTER_COUPON : HintType.CANCEL_CLAIM_TOURIST_REGISTER_COUPON;

@@ -1,11 +1,11 @@
 import { useNewStudentOrStaffCouponGift, useNewTouristCouponGift } from '@/hooks/queries/queryHooks';
-import { USER_TYPES, type UserType } from '../userTypes';
+import { isUserType, USER_TYPES, type UserType } from '../userTypes';
 
 /** The new rider's gift, and the code that claims it. */
 export function useCouponCodeByUserType(userType: UserType | '' | null) {
   const campus = useNewStudentOrStaffCouponGift();
   const tourist = useNewTouristCouponGift();
-  if (!userType) return { coupon: null, couponCode: null, isLoading: false, reload: async () => null };
+  if (!isUserType(userType)) return { coupon: null, couponCode: null, isLoading: false, reload: async () => null };
 
   const gift = userType === USER_TYPES.STUDENT_OR_STAFF.key ? campus : tourist;
   return {
@@ -13,6 +13,6 @@ export function useCouponCodeByUserType(userType: UserType | '' | null) {
     couponCode: gift.data.couponCode ?? null,
     // The placeholder passes for an answer.
     isLoading: gift.isFetching && !gift.data.couponCode,
-    reload: async () => (await gift.refetch()).data.couponCode ?? null,
+    reload: async () => (await gift.refetch()).data,
   };
 }

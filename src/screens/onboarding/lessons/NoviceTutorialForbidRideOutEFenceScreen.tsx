@@ -54,8 +54,15 @@ export function NoviceTutorialForbidRideOutEFenceScreen() {
   /** While a finger is on the map, the page stands still. */
   const [isMapTouched, setIsMapTouched] = useState(false);
   useEffect(() => {
-    if (locationKey !== null && !haveRegionsFailed) map.current?.moveTo({ center: centre });
-  }, [locationKey, centre, haveRegionsFailed]);
+    // Whoever has begun to look around is not pulled back by a position that comes late.
+    if (locationKey !== null && !haveRegionsFailed && !isDragged) map.current?.moveTo({ center: centre });
+  }, [locationKey, centre, haveRegionsFailed, isDragged]);
+
+  const reloadAll = () => {
+    // The next map is a new one.
+    setIsDragged(false);
+    reloadRegions();
+  };
 
   const isInside =
     regions &&
@@ -83,7 +90,7 @@ export function NoviceTutorialForbidRideOutEFenceScreen() {
       <ScrollView contentContainerStyle={styles.content} scrollEnabled={!isMapTouched}>
         {haveRegionsFailed ? (
           <View style={styles.map}>
-            <LoadFailed what="騎乘範圍" onRetry={reloadRegions} />
+            <LoadFailed what="騎乘範圍" onRetry={reloadAll} />
           </View>
         ) : (
           <View

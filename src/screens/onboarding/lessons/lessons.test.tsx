@@ -1,13 +1,16 @@
-import { fireEvent, screen } from '@testing-library/react-native';
+import { act, fireEvent, screen } from '@testing-library/react-native';
 import type { ReactElement } from 'react';
 import { writeEntry } from '@/api/queryClient';
+import { endSession } from '@/hooks/queries/session';
 import { useGeoLocation } from '@/hooks/queries/userQueryHooks';
 import type { CoreInfoMeta } from '@/models/records/meta';
 import { useLoadingStore } from '@/stores/loadingStore';
 import { type Answers, doneButUnanswered, lostConnection, noAnswer, refusal } from '@/testing/fakeService';
 import { testMap } from '@/testing/mapStandIn';
 import { openScreen, press } from '@/testing/openScreen';
+import { signIn } from '@/testing/signIn';
 import { pass } from '@/testing/time';
+import * as location from '@/utils/location';
 import { KickGroundToRide } from './demo/KickGroundToRide';
 import { NoviceTutorialManipulateDemoScreen } from './demo/NoviceTutorialManipulateDemoScreen';
 import { NoviceTutorialForbidRideOutEFenceScreen } from './NoviceTutorialForbidRideOutEFenceScreen';
@@ -17,9 +20,8 @@ import { NoviceTutorialWarningSection } from './NoviceTutorialWarningSection';
 
 jest.mock('@/platform/map', () => require('@/testing/mapStandIn'));
 // Pictures never load here.
-jest.mock('./demo/usePreloadImageSources', () => ({
-  usePreloadImageSources: () => ({ loaded: true, RenderPreload: () => null }),
-}));
+const mockPictures = { loaded: true, RenderPreload: () => null };
+jest.mock('./demo/usePreloadImageSources', () => ({ usePreloadImageSources: () => mockPictures }));
 
 const READ = 'GET user-meta/get-self';
 const SAVE = 'POST user-meta/save-self';
@@ -123,6 +125,42 @@ test('a second press while the record is read finishes nothing twice', async () 
   expect(moves).toHaveLength(1);
 });
 
+test('a lesson that is saved after a change of rider finishes nothing for the next one', async () => {
+  const { answers, finished, unmount } = await openLesson(<NoviceTutorialRideAdviceScreen />);
+  const save = answers[SAVE] as (row: unknown) => unknown;
+  let answer = () => {};
+  // The missing record comes first.
+  answers[SAVE] = (row: unknown) => {
+    answers[SAVE] = save;
+    return new Promise((resolve) => {
+      answer = () => resolve(save(row));
+    });
+  };
+  fireEvent.press(screen.getByRole('button', { name: AGREE }));
+  await pass(500);
+  await act(endSession);
+  unmount();
+  await act(() => signIn({ id: 8 }));
+  answer();
+  await pass(2000);
+  expect(finished()).toEqual([]);
+});
+
+test('pictures that never come hold nobody up for long', async () => {
+  mockPictures.loaded = false;
+  try {
+    const { moves } = await openLesson(<NoviceTutorialManipulateDemoScreen />);
+    expect(isCovered()).toBe(true);
+    await pass(5000);
+    expect(isCovered()).toBe(false);
+    await prepareDemo();
+    await press('按下右煞車');
+    expect(moves).toEqual([['NOVICE_TUTORIAL_RIDE_ADVICE_SCREEN']]);
+  } finally {
+    mockPictures.loaded = true;
+  }
+});
+
 test('whoever leaves while the rider slides away is not led on', async () => {
   const onNext = jest.fn();
   const { unmount } = await openScreen(<KickGroundToRide onNextTutorial={onNext} />);
@@ -182,6 +220,17 @@ test('the map tells where riding is allowed, once that is known', async () => {
   expect(testMap.areas()).toHaveLength(1);
 });
 
+test('a map that the rider has begun to move is not pulled back by a late answer', async () => {
+  const settings = [{ name: 'location_settings', value: '{"town-a":{"lat":24.8,"lng":121}}' }];
+  await openLesson(<NoviceTutorialForbidRideOutEFenceScreen />, {
+    'GET ravo-options': () => new Promise((resolve) => setTimeout(() => resolve(settings), 3000)),
+  });
+  const before = testMap.moves.length;
+  await testMap.drag();
+  await pass(4000);
+  expect(testMap.moves).toHaveLength(before);
+});
+
 test('warning sections that could not be read can be loaded again, and hold nobody up', async () => {
   const { mend } = await openLesson(<NoviceTutorialWarningSection />, { [SECTIONS]: refusal('FORBIDDEN', 403) });
   expect(screen.getByText('我瞭解')).toBeOnTheScreen();
@@ -190,4 +239,27 @@ test('warning sections that could not be read can be loaded again, and hold nobo
   expect(screen.getByText('請減速')).toBeOnTheScreen();
   expect(screen.queryByText('再試一次')).toBeNull();
   expect(testMap.moves.at(-1)?.center.latitude).toBeCloseTo(24.798);
+});
+
+test('where there are no warning sections, the lesson can be finished all the same', async () => {
+  const { finished, moves } = await openLesson(<NoviceTutorialWarningSection />, { [SECTIONS]: [] });
+  expect(screen.queryByText('再試一次')).toBeNull();
+  await press('我瞭解');
+  expect(finished()).toEqual(['warningSection']);
+  expect(moves).toEqual([['DASHBOARD_SCREEN']]);
+});
+
+test('a position that never comes is waited for 15 seconds, and taken again when asked for', async () => {
+  const locate = jest.spyOn(location, 'getUserGeoLocation').mockReturnValue(new Promise(() => {}));
+  await openLesson(<NoviceTutorialWarningSection />, {}, null);
+  act(() => void useGeoLocation.fetch().catch(() => {}));
+  await pass(1);
+  await pass(14_000);
+  expect(isCovered()).toBe(true);
+  await pass(2000);
+  expect(isCovered()).toBe(false);
+
+  locate.mockResolvedValue({ coords: HERE, timestamp: 1, canGetLocation: true } as never);
+  await press('再試一次');
+  expect(screen.getByText('請減速')).toBeOnTheScreen();
 });

@@ -1,5 +1,13 @@
 import type { ReactNode } from 'react';
-import { Image, type ImageSourcePropType, type ImageStyle, ScrollView, StyleSheet, View } from 'react-native';
+import {
+  Image,
+  type ImageSourcePropType,
+  type ImageStyle,
+  ScrollView,
+  StyleSheet,
+  useWindowDimensions,
+  View,
+} from 'react-native';
 import { computeImageScaleHeight } from '@/components/imageSize';
 import { HOME_BAR_HEIGHT } from '@/components/ScreenHeader';
 import { Text } from '@/components/Text';
@@ -18,16 +26,19 @@ type Props = {
 
 /** What first-time riders read before they park or return the machine. */
 export function ReminderPage({ title, picture, pictureSize, rules, children }: Props) {
+  const { height } = useWindowDimensions();
+  // On low windows the rules would begin out of sight.
+  const room = Math.min(1, Math.max(0, (height - LOW_WINDOW) / (FULL_WINDOW - LOW_WINDOW)));
   return (
     <View style={styles.page}>
       <ScrollView contentContainerStyle={styles.content}>
-        <View style={styles.titleRow}>
+        <View style={[styles.titleRow, { marginTop: 24 + 96 * room }]}>
           <Image source={logo} accessibilityLabel="ravo" style={LOGO_SIZE} />
           <Text role="heading" style={styles.title}>
             {title}
           </Text>
         </View>
-        <Image source={picture} style={[styles.picture, pictureSize]} />
+        <Image source={picture} style={[styles.picture, pictureSize, { marginBottom: 16 + 56 * room }]} />
         <View style={styles.rules}>
           {rules.map((rule) => (
             <View key={rule} style={styles.rule}>
@@ -42,14 +53,18 @@ export function ReminderPage({ title, picture, pictureSize, rules, children }: P
   );
 }
 
+/** Window heights between which the margins grow. */
+const LOW_WINDOW = 568;
+const FULL_WINDOW = 800;
+
 const LOGO_SIZE = computeImageScaleHeight({ width: 333, height: 120 }, 99.9);
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: Colors.WHITE },
   content: { alignItems: 'center', paddingHorizontal: 20, paddingBottom: 24 },
-  titleRow: { flexDirection: 'row', alignItems: 'center', gap: 12, marginTop: 120, marginBottom: 16 },
+  titleRow: { flexDirection: 'row', alignItems: 'center', gap: 12, marginBottom: 16 },
   title: { ...Typography.middleTitle, color: Colors.PRIMARY_2, fontWeight: '700' },
-  picture: { marginTop: 24, marginBottom: 72 },
+  picture: { marginTop: 24 },
   rules: { alignSelf: 'stretch', gap: 12 },
   rule: { flexDirection: 'row', gap: 8 },
   text: { ...Typography.text, color: Colors.PRIMARY_2, fontWeight: '500' },

@@ -3,7 +3,7 @@ import { AppState } from 'react-native';
 import { setInternalErrorOpener, setNetworkTimeoutOpener } from '@/api/errorChain';
 import { writeEntry } from '@/api/queryClient';
 import { useRentingMachine } from '@/hooks/queries/queryHooks';
-import { useUserBookingMachine } from '@/hooks/queries/userQueryHooks';
+import { useLastRentalLog, useUserBookingMachine } from '@/hooks/queries/userQueryHooks';
 import { Scooter } from '@/models/machine';
 import { useLoadingStore } from '@/stores/loadingStore';
 import { useMachinesStore } from '@/stores/machinesStore';
@@ -16,10 +16,13 @@ import { RentEmLmStatePopup } from './RentEmLmStatePopup';
 
 jest.mock('@/platform/reminders', () => ({
   requestAuthorisation: jest.fn(async () => 'authorised'),
-  getHeldReminderIds: jest.fn(async () => []),
-  scheduleReminder: jest.fn(async () => {}),
-  cancelReminder: jest.fn(async () => {}),
+  getHeldReminderIds: async () => [...mockReminders],
+  scheduleReminder: async ({ id }: { id: string }) => void mockReminders.add(id),
+  cancelReminder: async (id: string) => void mockReminders.delete(id),
 }));
+/** What the phone is going to remind of. */
+const mockReminders = new Set<string>();
+beforeEach(() => mockReminders.clear());
 
 const LAST_RIDE = 'GET rental-logs/get-last-rental-log-by-account';
 const COMMAND = 'POST scooter-statuses/update-status';
@@ -100,6 +103,30 @@ test('a ride: switched on, parked, ridden on, and asked about before it is retur
   await press('還車');
   await press('確認還車');
   expect(moves).toEqual([['GETTING_BILL_SCREEN']]);
+});
+
+test('the phone reminds of the start, then of the return, and of nothing once the machine is given back', async () => {
+  await openRide({ switchings: ['off'] });
+  expect([...mockReminders]).toEqual(['FORGET_START']);
+  await press('啟動車子');
+  expect([...mockReminders]).toEqual(['FORGET_RETURN_30', 'FORGET_RETURN_60', 'FORGET_RETURN_90']);
+  await press('還車');
+  expect([...mockReminders]).toEqual([]);
+});
+
+test('a ride that began unseen: the machines are read again for the one it is on', async () => {
+  const { answers } = await openRide(null);
+  expect(buttons()).toEqual([]);
+  Object.assign(answers, {
+    [LAST_RIDE]: [{ id: 55, scootersInfoId: 1, lastRentalStartedAt: new Date(NOW), onOffActionsRecord: '[]' }],
+    'GET vehicles-infos': [],
+    'GET scooter-statuses': [],
+    'GET vehicle-statuses': [],
+    'GET scooters-infos': [{ id: 1, imei: 'imei-1', accountId: ACCOUNT_ID }],
+  });
+  void useLastRentalLog.fetchQuietly();
+  await pass(1000);
+  expect(buttons()).toEqual(['臨停', '還車']);
 });
 
 const dialogs = { onTimeout: jest.fn(), onInternalError: jest.fn() };

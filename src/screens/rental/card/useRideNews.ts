@@ -1,8 +1,10 @@
 import { useEffect } from 'react';
 import { useUserCurrentReservation } from '@/hooks/queries/booking';
+import { useInitialMachines } from '@/hooks/queries/queryHooks';
 import { useLastRentalLog } from '@/hooks/queries/userQueryHooks';
 import type { Machine } from '@/models/machine';
 import { useAppActive } from '@/services/useAppActive';
+import { useMachinesStore } from '@/stores/machinesStore';
 import { useUserStore } from '@/stores/userStore';
 
 const readRide = () => useLastRentalLog.fetchQuietly().catch(() => {});
@@ -28,6 +30,13 @@ export function useRideNews(rentingMachine: Machine | null) {
     const { user } = useUserStore.getState();
     if (user.id && Boolean(ridden) !== user.isLatestRentalRenting) void readRide();
   }, [ridden]);
+
+  const isRiding = useUserStore(({ user }) => user.isLatestRentalRenting);
+  const areMachinesKnown = useMachinesStore(({ isAlreadyTakenMachines }) => isAlreadyTakenMachines);
+  useEffect(() => {
+    // A ride without its machine: the sockets have not told whose it is now.
+    if (isRiding && !ridden && areMachinesKnown) useInitialMachines.fetchQuietly().catch(() => {});
+  }, [isRiding, ridden, areMachinesKnown]);
 
   return { isLoading, isFetching, isError, reload: refetch };
 }

@@ -21,9 +21,10 @@ const riddenMachine = () =>
 
 async function readBill() {
   // After a start in mid-ride the machines may still be on their way.
-  if (!riddenMachine()) await useInitialMachines.fetch();
+  // Failures are told by this screen's own dialog.
+  if (!riddenMachine()) await useInitialMachines.fetchQuietly();
   const machine = riddenMachine();
-  return machine && useBill.fetch(machine.type);
+  return machine && useBill.fetchQuietly(machine.type);
 }
 
 /** First step of a return: where the machine stands, and what the ride costs. */

@@ -1,4 +1,5 @@
 import { fireEvent, screen } from '@testing-library/react-native';
+import { setNetworkTimeoutOpener } from '@/api/errorChain';
 import { readEntry, writeEntry } from '@/api/queryClient';
 import { ScreenNames as S } from '@/constants/screenNames';
 import { ZENDESK_CONFIG } from '@/constants/zendesk';
@@ -21,6 +22,7 @@ const BILL = 'GET scooters-infos/bill';
 const RETURN = 'POST scooters-infos/return';
 const LAST_RIDE = 'GET rental-logs/get-last-rental-log-by-account';
 const scooter = new Scooter({ id: 1, imei: 'S1', accountId: ACCOUNT_ID });
+const RETURNED = { scooter: { id: 1, scooterRentalStationId: 3 } };
 const bill = { imei: 'S1', scooterRentalLogId: 5 };
 
 const within = (ms: number, answer: unknown) => () => new Promise((done) => setTimeout(done, ms, answer));
@@ -54,6 +56,23 @@ describe('the bill', () => {
     expect(moves).toEqual([[S.RETURNING_MACHINE_SCREEN]]);
   });
 
+  test('moves nobody who has left', async () => {
+    const { moves, unmount } = await open(within(50, bill));
+    await pass(100);
+    unmount();
+    await pass(5000);
+    expect(moves).toEqual([]);
+  });
+
+  test('that fails is told by one dialog', async () => {
+    const onTimeout = jest.fn();
+    setNetworkTimeoutOpener(onTimeout);
+    await open(noAnswer());
+    await pass(20_000);
+    expect(screen.getByRole('button', { name: '重新整理' })).toBeOnTheScreen();
+    expect(onTimeout).not.toHaveBeenCalled();
+  });
+
   test('of no ride: back to the map', async () => {
     useMachinesStore.setState({ scooters: [] });
     const { moves } = await open(bill);
@@ -77,7 +96,7 @@ describe('the return', () => {
     [1500, 1500],
   ])('that takes %d ms leads to the checkout after %d ms, with its machine', async (takes, leads) => {
     const { moves, bodyOf } = await open({
-      [RETURN]: within(takes, { scooter: { id: 1, scooterRentalStationId: 3 } }),
+      [RETURN]: within(takes, RETURNED),
     });
     await pass(leads - 1);
     expect(moves).toEqual([]);
@@ -99,11 +118,21 @@ describe('the return', () => {
     expect(screen.getByText(text)).toBeOnTheScreen();
     // A message of the service, on its way while the rider reads.
     useMachinesStore.setState({ scooters: [new Scooter({ ...scooter, accountId: null })] });
-    answers[RETURN] = {};
+    answers[RETURN] = RETURNED;
     await press('重新整理');
     expect(returnsIn(writes())).toBe(2);
     expect(bodyOf(RETURN)).toEqual({ imei: 'S1' });
     expect(moves).toEqual([[S.RAVO_CHECKOUT_SCREEN]]);
+  });
+
+  test('before the plan is known: the bill tells how the ride is paid', async () => {
+    const { moves } = await open({
+      [RETURN]: within(100, RETURNED),
+      'GET user-contracts/take-self-effect': new Promise(() => {}),
+    });
+    writeEntry(useBill.key(), { ...bill, userContractId: 8 });
+    await pass(2000);
+    expect(moves).toEqual([[S.RIDE_PLAN_CHECKOUT_SCREEN]]);
   });
 
   test('done, but unanswered: on to the checkout, and not sent again', async () => {
@@ -143,7 +172,7 @@ describe('the return', () => {
   });
 
   test('moves nobody who has left', async () => {
-    const { moves, unmount } = await open({ [RETURN]: within(200, {}) });
+    const { moves, unmount } = await open({ [RETURN]: within(200, RETURNED) });
     await pass(500);
     unmount();
     await pass(5000);

@@ -8,6 +8,7 @@ import type { Stations } from '@/models/station';
 import type { CameraViewProps } from '@/platform/camera.types';
 import { takePosition } from '@/platform/position';
 import { useMachinesStore } from '@/stores/machinesStore';
+import { transformUserInstance } from '@/stores/userStore';
 import { lostConnection, noAnswer, refusal } from '@/testing/fakeService';
 import { openScreen, press } from '@/testing/openScreen';
 import { ACCOUNT_ID } from '@/testing/signIn';
@@ -39,6 +40,7 @@ const stations = {
 
 const LOCATE = 'POST scooter-statuses/update-status';
 const RENT = 'POST scooters-infos/new-rent';
+const RENTED = { scooter: { id: 1, imei: 'S1', accountId: ACCOUNT_ID, scooterRentalLogId: 5 } };
 const BOOKING = { id: 9, type: 'SCOOTER', scootersInfoId: 1, imei: 'S1', createdAt: new Date(0).toISOString() };
 
 /** The camera goes on telling of a code for as long as it sees it. */
@@ -67,7 +69,10 @@ beforeEach(() => {
 });
 
 const openToRent = (answers = {}, rider = {}) =>
-  openScreen(<ScanQrCodeToRentDevice />, { answers, rider: { id: ACCOUNT_ID, ...rider } });
+  openScreen(<ScanQrCodeToRentDevice />, {
+    answers: { [RENT]: RENTED, ...answers },
+    rider: { id: ACCOUNT_ID, ...rider },
+  });
 
 test('a scanned scooter is told, then rented once, however long its code is in sight', async () => {
   const { writes, bodyOf, moves } = await openToRent({ [LOCATE]: () => new Promise((done) => setTimeout(done, 1000)) });
@@ -92,6 +97,26 @@ test.each([
   if (button) await press(button);
   expect(writes().filter((call) => call === RENT)).toHaveLength(1);
   expect(moves).toEqual(expected);
+});
+
+test('whoever closes the scanner while the machine is asked is given none', async () => {
+  const { writes } = await openToRent({ [LOCATE]: () => new Promise((done) => setTimeout(done, 1000, {})) });
+  await show('RS-0001', { ms: 300 });
+  expect(writes()).toContain(LOCATE);
+  await press('關閉');
+  await pass(3000);
+  expect(writes()).not.toContain(RENT);
+});
+
+test('after a refused rent the scanner takes no second one, its dialog closed', async () => {
+  const { answers, writes, moves } = await openToRent({ [RENT]: refusal('HAS_UNPAID_RIDE') });
+  await show('RS-0001');
+  answers[RENT] = RENTED;
+  fireEvent.press(screen.getAllByRole('button', { name: /^(關閉|取消|稍後|知道了)$/ }).at(-1) as never);
+  await away();
+  expect(moves).toEqual([]);
+  await show('RS-0001');
+  expect(writes().filter((call) => call === RENT)).toHaveLength(1);
 });
 
 test('without an answer from the machine nothing is rented, and the code can be shown again', async () => {
@@ -155,7 +180,7 @@ test.each([false, true])('the scanner closes, torch on: %s', async (isTorchOn) =
 describe('a booked machine', () => {
   const openPickUp = (answers = {}, booking: object = BOOKING) => {
     writeEntry(BOOKED_MACHINE, scooter);
-    return openScreen(<ScanQrCode />, { answers: { 'GET reservation/current': booking, ...answers } });
+    return openScreen(<ScanQrCode />, { answers: { 'GET reservation/current': booking, [RENT]: RENTED, ...answers } });
   };
 
   test('another machine’s code is told, the right one is rented with its booking', async () => {
@@ -177,11 +202,37 @@ describe('a booked machine', () => {
     expect(moves).toEqual(expected);
   });
 
+  test('typing ends a scan that does not count yet, and the number counts at once', async () => {
+    const { writes, moves } = await openPickUp({ [LOCATE]: () => new Promise((done) => setTimeout(done, 3000, {})) });
+    await show('RS-0001', { ms: 300 });
+    await press('輸入車輛編號');
+    await press('掃 QR Code');
+    await pass(1000);
+    expect(writes()).toEqual([]);
+    await show('RS-0001', { ms: 300 });
+    await type('RS-0001');
+    expect(writes()).toContain(LOCATE);
+    await pass(5000);
+    expect(writes().filter((call) => call === RENT)).toHaveLength(1);
+    expect(moves).toEqual([[S.INSPECTION_AFTER_RENT_SCREEN]]);
+  });
+
+  test('is rented with its booking also when that runs out while the machine answers', async () => {
+    const { bodyOf } = await openPickUp({
+      [LOCATE]: () => {
+        transformUserInstance('reservation')({});
+        return {};
+      },
+    });
+    await show('RS-0001', { ms: 1500 });
+    expect(bodyOf(RENT)).toMatchObject({ reservationId: 9 });
+  });
+
   test('a booking that has run out is told, and the scanner reads on', async () => {
     const { answers, moves } = await openPickUp({ [RENT]: refusal('NO_RESERVATION_TO_PICKUP') });
     await show('RS-0001', { ms: 1500 });
     expect(screen.getByText('你的預約時間已經截止，要用車的話請重新借車')).toBeOnTheScreen();
-    answers[RENT] = {};
+    answers[RENT] = RENTED;
     await away();
     await show('RS-0001', { ms: 1500 });
     expect(moves).toEqual([[S.INSPECTION_AFTER_RENT_SCREEN]]);

@@ -61,6 +61,8 @@ export function useRentFoundMachine(use: ScanUse, addModal: (dialog: Dialog) => 
       if (!isVehicleLicenseVerified) return before(show(HINT_MODAL_MAP.HAS_NO_EM_QUALIFICATION));
     }
     const ids = machineIdsOf(machine);
+    // Of the booking as it is now: it may run out while the machine answers.
+    const request = use.rentRequest(machine);
     try {
       await locating.mutateAsync({ ...ids, accountId });
     } catch (failure) {
@@ -69,14 +71,14 @@ export function useRentFoundMachine(use: ScanUse, addModal: (dialog: Dialog) => 
     // Nobody is given a machine after they have left.
     if (!isShown.current) return before('LEFT');
 
-    const request = renting.mutateAsync({ ...ids, ...use.rentRequest(machine) });
+    const reply = renting.mutateAsync({ ...ids, ...request });
     track({
       fromPage: NavigationService.getCurrentRouteName(),
       toPage: ScreenNames.DASHBOARD_SCREEN,
       toPageParams: { source: use.source, isOnboard: firstRide.data ?? false },
     });
     try {
-      const imei = (await request)?.scooter?.imei;
+      const imei = (await reply)?.scooter?.imei;
       const { restoringScooterReservationStatus: reservations } = useRestoringReservationStatusStore.getState();
       if (imei && use.source === 'reservation') reservations?.restoreSpecificScooterReservationStatus(imei);
       return { outcome: 'RENTED', hasAsked: true };

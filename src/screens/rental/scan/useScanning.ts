@@ -26,6 +26,8 @@ export function useScanning(use: ScanUse, addModal: (entry: DialogEntry<'onRefet
   const scanner = useRef<'OPEN' | 'BUSY' | 'CLOSED'>('OPEN');
   const isTyping = useRef(false);
   const takenCode = useRef({ text: '', seenAt: 0 });
+  /** The scan that does not count yet. */
+  const waitingScan = useRef<object>(undefined);
 
   const reopen = () => {
     if (scanner.current === 'BUSY') scanner.current = 'OPEN';
@@ -56,9 +58,14 @@ export function useScanning(use: ScanUse, addModal: (entry: DialogEntry<'onRefet
 
   const take = async (find: () => Finding | Promise<Finding>, isScan: boolean) => {
     scanner.current = 'BUSY';
-    if (isScan) await wait(use.scanCountsAfterMs);
+    if (isScan) {
+      const scan = {};
+      waitingScan.current = scan;
+      await wait(use.scanCountsAfterMs);
+      if (waitingScan.current !== scan) return;
+      waitingScan.current = undefined;
+    }
     if (!isShown.current) return;
-    if (isScan && isTyping.current) return reopen();
     setIsChecking(true);
     try {
       await goOnWith(await find(), isScan);
@@ -84,6 +91,11 @@ export function useScanning(use: ScanUse, addModal: (entry: DialogEntry<'onRefet
     },
     onSwitchInputNumber: (isInputNumber: boolean) => {
       isTyping.current = isInputNumber;
+      if (isInputNumber && waitingScan.current) {
+        waitingScan.current = undefined;
+        takenCode.current = { text: '', seenAt: 0 };
+        reopen();
+      }
       setWarning(({ text }) => ({ text, isShown: false }));
     },
     /** Once the rider has closed a dialog, the code before the camera counts anew. */

@@ -40,6 +40,8 @@ type Props = {
   isFirstTabWhole?: boolean;
   /** The tabs need more than the coupons, and that is on its way. */
   isLoading?: boolean;
+  /** Given when that could not be read. */
+  onRetry?: () => void;
   selectedId?: number | null;
   onSelect?: (userCoupon: UserCoupon) => void;
   footer?: ReactNode;
@@ -124,6 +126,7 @@ export function CouponPage({
   takesCodes = false,
   isFirstTabWhole = false,
   isLoading = false,
+  onRetry,
   selectedId,
   onSelect = () => {},
   footer,
@@ -150,6 +153,7 @@ export function CouponPage({
   const list = () => {
     // Nothing is known yet: saying that there are none would mislead the rider.
     if (!userCoupons) return isFetching ? null : <LoadFailed what="優惠券" onRetry={refetch} />;
+    if (onRetry) return <LoadFailed what="優惠券" onRetry={onRetry} />;
     if (isFirstTabWhole && tabs[0].listOf(userCoupons).length === 0) return <CouponAdvertisement />;
     return (
       <>

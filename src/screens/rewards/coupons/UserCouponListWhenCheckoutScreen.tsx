@@ -6,13 +6,12 @@ import { PrimaryButton } from '@/components/PrimaryButton';
 import { getScreenHeader } from '@/components/ScreenHeader';
 import { TrackedButton } from '@/components/TrackedButton';
 import type { ScreenName } from '@/constants/screenNames';
-import { useUserContracts } from '@/hooks/queries/userQueryHooks';
-import { UserContractsFactory } from '@/models/userContract';
 import { UserCoupon } from '@/models/userCoupon';
 import type { ScreenProps } from '@/navigation/screenParams';
 import { slideAnimationFromLeft } from '@/navigation/transitions';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
 import type { CheckoutCouponListParams } from '@/screens/checkout/kit/fieldRows';
+import { useContractsForCoupons } from '@/screens/checkout/kit/useCheckoutUserCoupon';
 import { CouponPage, type CouponTab } from './CouponPage';
 import { couponsForBill } from './couponLists';
 
@@ -29,7 +28,7 @@ export function UserCouponListWhenCheckoutScreen({ route }: ScreenProps<'USER_CO
   const { bill, checkoutScreenRoute, currentUserCoupon } = route.params;
   const { width } = useWindowDimensions();
   const { navigate, setOptions } = useAppNavigation();
-  const { data: records, isFetching } = useUserContracts();
+  const { userContracts, isFetching, refetch } = useContractsForCoupons();
   // One without an id: the rider wants none.
   const [selected, setSelected] = useState(() => currentUserCoupon ?? new UserCoupon());
   const checkout = checkoutScreenRoute.name as ScreenName;
@@ -47,7 +46,7 @@ export function UserCouponListWhenCheckoutScreen({ route }: ScreenProps<'USER_CO
   }, []);
 
   const tabs = useMemo((): [CouponTab, CouponTab] => {
-    const userContracts = UserContractsFactory.createUserContracts(records);
+    const listsOf = (userCoupons: readonly UserCoupon[]) => couponsForBill(userCoupons, bill, userContracts ?? []);
     return [
       {
         text: '可用優惠',
@@ -55,7 +54,7 @@ export function UserCouponListWhenCheckoutScreen({ route }: ScreenProps<'USER_CO
         title: '您可用的優惠',
         subTitle: '僅可使用一項優惠',
         isSelectable: true,
-        listOf: (userCoupons) => couponsForBill(userCoupons, bill, userContracts).usable,
+        listOf: (userCoupons) => listsOf(userCoupons).usable,
       },
       {
         text: '不可用優惠',
@@ -63,10 +62,10 @@ export function UserCouponListWhenCheckoutScreen({ route }: ScreenProps<'USER_CO
         title: '目前無法使用',
         subTitle: '本次結帳不適用以下優惠',
         isDimmed: true,
-        listOf: (userCoupons) => couponsForBill(userCoupons, bill, userContracts).unusable,
+        listOf: (userCoupons) => listsOf(userCoupons).unusable,
       },
     ];
-  }, [records, bill]);
+  }, [userContracts, bill]);
 
   const save = () =>
     navigate(checkout, { ...checkoutScreenRoute.params, userCoupon: selected } as never, {
@@ -79,6 +78,7 @@ export function UserCouponListWhenCheckoutScreen({ route }: ScreenProps<'USER_CO
       tabs={tabs}
       takesCodes
       isLoading={isFetching}
+      onRetry={userContracts || isFetching ? undefined : () => void refetch()}
       selectedId={selected.id}
       onSelect={(userCoupon) => setSelected(userCoupon.id === selected.id ? new UserCoupon() : userCoupon)}
       footer={

@@ -1,8 +1,9 @@
 import { fireEvent, screen } from '@testing-library/react-native';
 import type { CouponRecord } from '@/models/records/coupon';
 import { UserCoupon } from '@/models/userCoupon';
+import { routeStore } from '@/stores/routeStore';
 import { useAcquireCouponModalStore } from '@/stores/useAcquireCouponModalStore';
-import { lostConnection } from '@/testing/fakeService';
+import { doneButUnanswered, lostConnection, refusal } from '@/testing/fakeService';
 import { openScreen, press } from '@/testing/openScreen';
 import { pass } from '@/testing/time';
 import { AcquireCouponModalDecorator } from './AcquireCouponModal';
@@ -51,6 +52,13 @@ test('a code: refused, then taken, and the list gains the coupon', async () => {
   expect(writes()).toEqual([`${ACQUIRE}%20Gift%20`, `${ACQUIRE}%20Gift%20`]);
 });
 
+test('a code whose answer is lost: the list shows what the service has given', async () => {
+  const { answers } = await openScreen(<UserCouponListScreen />, { answers: wallet(1) });
+  answers[ACQUIRE] = doneButUnanswered(() => Object.assign(answers, wallet(1, 2)));
+  await submit('GIFT');
+  expect(screen.getByText('第 2 張')).toBeTruthy();
+});
+
 test('the list grows when a scroll ends at its foot, and begins anew with another filter', async () => {
   await openScreen(<UserCouponListScreen />, {
     answers: wallet(...Array.from({ length: 12 }, (_, index) => index + 1)),
@@ -84,10 +92,12 @@ test.each([
 
 describe('the choice for a checkout', () => {
   const checkout = { name: 'RAVO_CHECKOUT_SCREEN', params: { rentalId: 5 } };
-  const open = async (currentUserCoupon: UserCoupon | null) => {
+  const open = async (currentUserCoupon: UserCoupon | null, answers = {}) => {
     const params = { bill: { rentalCost: 30 }, checkoutScreenRoute: checkout, currentUserCoupon };
     const route = { name: 'USER_COUPON_LIST_WHEN_CHECKOUT_SCREEN' as const, params };
-    return openScreen(<UserCouponListWhenCheckoutScreen route={route} />, { answers: wallet(1, 2, 20) });
+    return openScreen(<UserCouponListWhenCheckoutScreen route={route} />, {
+      answers: { ...wallet(1, 2, 20), ...answers },
+    });
   };
   const current = () => new UserCoupon({ id: 101 });
 
@@ -109,6 +119,24 @@ describe('the choice for a checkout', () => {
       checkout.name,
       { rentalId: 5, userCoupon: expect.objectContaining({ id: expected }) },
     ]);
+  });
+
+  test('the arrow leads back to the checkout as it was, and leaves no trace in the way back', async () => {
+    routeStore.previousRoutes = [checkout];
+    const { moves, options } = await open(current());
+    fireEvent.press(screen.getByRole('checkbox', { name: '第 2 張' }));
+    options.header?.().props.goBack?.();
+    await pass(100);
+    expect(moves).toEqual([[checkout.name, checkout.params]]);
+    expect(routeStore.previousRoutes).toEqual([]);
+  });
+
+  test('without the rider’s contracts nobody knows what fits', async () => {
+    const { answers } = await open(null, { 'GET user-contracts/self': refusal('BROKEN') });
+    expect(screen.queryByText('第 1 張')).toBeNull();
+    answers['GET user-contracts/self'] = [];
+    await press('再試一次');
+    expect(screen.getByText('第 1 張')).toBeTruthy();
   });
 
   test('what does not fit the bill can be read, not chosen', async () => {

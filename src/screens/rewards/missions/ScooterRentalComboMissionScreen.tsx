@@ -10,6 +10,7 @@ import {
   useScooterRentalComboStatus,
   useScooterRentalComboStatusWithHPLogs,
   useUserMissionsMetaCreatedAt,
+  useUserProfile,
 } from '@/hooks/queries/userQueryHooks';
 import type { UserFlexibleMission } from '@/models/userFlexibleMission';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
@@ -126,8 +127,13 @@ function ComboMission({ createdAt }: { createdAt: string }) {
 export function ScooterRentalComboMissionScreen() {
   const { replace } = useAppNavigation();
   const accountId = useUserStore(({ user }) => user.id);
-  const { data: createdAt, isFetching, isSuccess, isError, refetch } = useUserMissionsMetaCreatedAt(accountId);
-  const isNew = !createdAt && !isFetching && isSuccess;
+  const signedIn = useUserStore(({ user }) => user.auth.accountId);
+  // Nothing else loads before the account's record is there.
+  const profile = useUserProfile(accountId ? null : signedIn);
+  const settings = useUserMissionsMetaCreatedAt(accountId);
+  const { data: createdAt } = settings;
+  const { isFetching, isSuccess, isError, refetch } = accountId ? settings : profile;
+  const isNew = !!accountId && !createdAt && !isFetching && isSuccess;
   useLoadingWhile(!createdAt && isFetching);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: once, as soon as it is known

@@ -1,6 +1,7 @@
 import { screen } from '@testing-library/react-native';
 import { lostConnection } from '@/testing/fakeService';
 import { openScreen, press } from '@/testing/openScreen';
+import { ACCOUNT_ID } from '@/testing/signIn';
 import { pass } from '@/testing/time';
 import { ScooterRentalComboMissionInstructionsScreen } from './ScooterRentalComboMissionInstructionsScreen';
 import { ScooterRentalComboMissionScreen } from './ScooterRentalComboMissionScreen';
@@ -52,14 +53,18 @@ test('a rider who has not begun is told first what the missions are, and nothing
   expect(writes()).toEqual([]);
 });
 
-test('a rider of whom nothing is known can try again, or leave', async () => {
+test.each([
+  ['settings', METAS, [begun], { id: ACCOUNT_ID }],
+  ['profile', 'GET accounts/get-user-profile', { id: ACCOUNT_ID }, {}],
+])('a rider whose %s can’t be read can try again, or leave', async (_, call, answer, rider) => {
   const service = await openScreen(<ScooterRentalComboMissionScreen />, {
-    answers: { ...answers, [METAS]: lostConnection() },
+    rider,
+    answers: { ...answers, [call]: lostConnection() },
   });
   await pass(10_000);
   expect(service.moves).toEqual([]);
   expect(screen.getByRole('button', { name: '關閉' })).toBeTruthy();
-  service.answers[METAS] = [begun];
+  service.answers[call] = answer;
   await press('再試一次');
   expect(screen.getByText('騎乘任務')).toBeTruthy();
 });

@@ -128,19 +128,19 @@ export function RedirectUseUserCouponScreen() {
   const recommendation = useRecommendUseUserCoupon({ recommendReasonHighLightTextStyle: styles.highlight });
   const { data: plans, isFetching } = usePlanContracts();
   // Which coupon suits the rider depends on the plan.
-  const isPlanOpen = usePlanState().kind === 'UNKNOWN';
+  const { kind: plan } = usePlanState();
 
-  const isLoading = recommendation.isLoading || isFetching || isPlanOpen;
+  const isLoading = recommendation.isLoading || isFetching || plan === 'UNKNOWN';
   const userCoupon = recommendation.recommendUseUserCoupon;
   const config = recommendation.getTargetCouponConfig();
-  const isPointless = !isLoading && (!userCoupon || config.id === null);
+  const isPointless = !isLoading && (plan === 'FAILED' || !userCoupon || config.id === null);
   useLoadingWhile(isLoading);
   // biome-ignore lint/correctness/useExhaustiveDependencies: once
   useEffect(() => {
     if (isPointless) replace(HOME);
   }, [isPointless]);
 
-  if (isLoading || !userCoupon || config.id === null) return null;
+  if (isLoading || isPointless || !userCoupon || config.id === null) return null;
   return <Invitation userCoupon={userCoupon} config={config} plans={plans} />;
 }
 

@@ -1,4 +1,5 @@
 import { screen } from '@testing-library/react-native';
+import { refusal } from '@/testing/fakeService';
 import { openScreen, press } from '@/testing/openScreen';
 import { pass } from '@/testing/time';
 import { RedirectUseUserCouponScreen } from './RedirectUseUserCouponScreen';
@@ -29,8 +30,11 @@ test('a coupon without an end, and no plan to propose: the ways on stay open', a
   expect(moves).toEqual([['PLAN_SCREEN', { ridePlanType: 'MONTHLY', defaultSelectedRidePlanId: undefined }]]);
 });
 
-test('without a coupon it leads home', async () => {
-  const { moves } = await openScreen(<RedirectUseUserCouponScreen />, { answers: { ...noPlan, ...rows('coupons') } });
+test.each([
+  ['without a coupon', rows('coupons')],
+  ['when the rider’s plan can’t be read', { ...wallet(null), 'GET user-meta/get-self': refusal('BROKEN') }],
+])('%s it leads home', async (_, answers) => {
+  const { moves } = await openScreen(<RedirectUseUserCouponScreen />, { answers: { ...noPlan, ...answers } });
   await pass(100);
   expect(moves).toEqual([['DASHBOARD_SCREEN']]);
 });

@@ -23,6 +23,9 @@ import { HINT_PICTURE, type StepProps, stepStyles, UNSEEN } from './step';
 const FRAMES = [rider1, rider2, rider3, rider4];
 export const riderPictures = [...FRAMES, hint];
 
+const PICTURE = { width: 300, height: 448 };
+const HEADER_AND_CAPTION = 250;
+
 const LAST_FRAME = FRAMES.length - 1;
 const PUSH_MS = LAST_FRAME * 100;
 const SLIDE_MS = 1000;
@@ -40,7 +43,12 @@ function Frame({ source, index, frame }: { source: ImageSourcePropType; index: n
 export function KickGroundToRide({ onNextTutorial = () => {}, onPrevTutorial = () => {} }: StepProps) {
   useLessonHeader('用力蹬地滑行 2-3 次', onPrevTutorial);
   const window = useWindowDimensions();
-  const size = computeImageScaleHeight({ width: 300, height: 448 }, window.width - 70);
+  // On low screens as high as header and caption leave room: the rider presses at the lower edge.
+  const highest = Math.max(0, window.height - HEADER_AND_CAPTION);
+  const size = computeImageScaleHeight(
+    PICTURE,
+    Math.min(window.width - 70, (highest * PICTURE.width) / PICTURE.height),
+  );
   const way = 35 + 0.85 * size.width;
   const [isDone, setIsDone] = useState(false);
   const frame = useSharedValue(0);

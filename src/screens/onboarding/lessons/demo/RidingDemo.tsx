@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useLoadingWhile } from '@/components/loading/useLoadingModalEvent';
 import { ProgressBar } from '@/components/ProgressBar';
@@ -19,8 +19,8 @@ const STEPS = [
   { Step: UseBarker, caption: '請注意：僅有 3.0 車款有雙煞系統' },
 ] as const;
 
-/** Those of all steps at once, so that no later step has to wait. */
-const PICTURES = [...bracketPictures, ...riderPictures, ...brakePictures];
+/** Then the rider goes on with the pictures that are there. */
+const PATIENCE_MS = 5000;
 
 type Props = {
   /** How far the lessons have come, in per cent; without it no bar is shown. */
@@ -32,21 +32,36 @@ type Props = {
 /** How to get a scooter moving, and how to stop it: the rider does it on pictures. */
 export function RidingDemo({ bar, onFinish, onLeave }: Props) {
   const [index, setIndex] = useState(0);
-  const { RenderPreload, loaded } = usePreloadImageSources(PICTURES);
-  useLoadingWhile(!loaded);
+  // Those of all steps at once, so that later steps hardly ever have to wait.
+  const preloads = [
+    usePreloadImageSources(bracketPictures),
+    usePreloadImageSources(riderPictures),
+    usePreloadImageSources(brakePictures),
+  ];
+  const [isPatient, setIsPatient] = useState(true);
+  useEffect(() => {
+    const timer = setTimeout(() => setIsPatient(false), PATIENCE_MS);
+    return () => clearTimeout(timer);
+  }, []);
+  const isWaiting = isPatient && !preloads[index]?.loaded;
+  useLoadingWhile(isWaiting);
   const { Step, caption } = STEPS[index] ?? STEPS[0];
 
   return (
     <View style={styles.page}>
       {bar !== undefined && <ProgressBar percent={bar} />}
-      <RenderPreload />
+      {preloads.map(({ RenderPreload }, step) => (
+        // biome-ignore lint/suspicious/noArrayIndexKey: the list never changes
+        <RenderPreload key={step} />
+      ))}
       <ScrollView contentContainerStyle={styles.content}>
-        {loaded && (
+        {/* There from the start: the step brings the header with the way back. */}
+        <View style={isWaiting && styles.waiting}>
           <Step
             onNextTutorial={() => (index < STEPS.length - 1 ? setIndex(index + 1) : onFinish())}
             onPrevTutorial={() => (index > 0 ? setIndex(index - 1) : onLeave())}
           />
-        )}
+        </View>
       </ScrollView>
       <Text style={styles.caption}>{caption}</Text>
     </View>
@@ -56,6 +71,7 @@ export function RidingDemo({ bar, onFinish, onLeave }: Props) {
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: Colors.WHITE },
   content: { flexGrow: 1, justifyContent: 'center' },
+  waiting: { opacity: 0 },
   caption: {
     ...Typography.text,
     marginBottom: 100,
