@@ -55,8 +55,11 @@ test('a coupon by link is offered on the map, and stands in the wallet and on th
   await expect(page.getByText('您的優惠')).toBeVisible();
   await expect(page.getByText('新朋友見面禮')).toBeVisible();
   await button('返回').click();
-  await button('優惠券').click();
-  await expect(page.getByText('有 1 張優惠券可用！').first()).toBeVisible();
+  // The pill takes no press before it has come to rest.
+  await expect(async () => {
+    await button('優惠券').click();
+    await expect(page.getByText('有 1 張優惠券可用！').first()).toBeVisible({ timeout: 1500 });
+  }).toPass();
 });
 
 test('the missions begin, a ride starts the streak, and its reward is claimed once', async ({

@@ -16,11 +16,11 @@ const oAuthSignIn = {
 
 export const useOAuthSignIn = defineMutation({
   key: ['user', 'signin'],
-  call: async ({ type, payload }: { type: LoginType; payload: ProviderAnswer }, assertSameRider) => {
-    const reply = await replyOf(oAuthSignIn[type](payload), orCodeError);
-    assertSameRider();
+  call: ({ type, payload }: { type: LoginType; payload: ProviderAnswer }) =>
+    replyOf(oAuthSignIn[type](payload), orCodeError),
+  // Not within the call: its answer would come after a change of rider, and count for nobody.
+  onSuccess: async (reply) => {
     if (reply?.token) await beginSession(reply.token.id);
-    return reply;
   },
 });
 
