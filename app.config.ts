@@ -12,6 +12,7 @@ const LOCAL_SERVICE = {
   CACHE_NEST_API_HOST: '../cache',
   WEB_HOST: '../web',
   ZENDESK_API_HOST: '../desk',
+  HELP_WEB_HOST: '../desk',
   JOB_AUTH_API_HOST: '../jobs-auth',
   JOB_API_HOST: '../jobs',
 };

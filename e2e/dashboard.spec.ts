@@ -30,6 +30,6 @@ test('a member finds a station by name, books a machine there and finds the book
 test('whoever comes back from another screen finds the map as it was', async ({ page, world }) => {
   await world.open('verified');
   await page.getByRole('button', { name: '幫助中心' }).click();
-  await page.getByRole('button', { name: '返回' }).click();
+  await page.getByRole('button', { name: '關閉' }).click();
   await expect(page.getByRole('button', { name: /輛車$/ }).first()).toBeVisible();
 });

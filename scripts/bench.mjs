@@ -6,6 +6,7 @@ import { install } from './lib/install.mjs';
 await install();
 const { chromium: launcher } = await import('@playwright/test');
 const { build } = await import('./lib/build.mjs');
+const { benchJobs } = await import('./lib/benchJobs.mjs');
 const { benchMap } = await import('./lib/benchMap.mjs');
 const { chromium } = await import('./lib/chromium.mjs');
 const { modulesAtStart } = await import('./lib/modulesAtStart.mjs');
@@ -65,6 +66,7 @@ if (executablePath) {
   const { address, stop } = await startService({ build: folder });
   const browser = await launcher.launch({ executablePath });
   await benchFirstLoad(browser, address);
+  await benchJobs(browser, address);
   stop();
   await benchMap(browser, folder);
   await browser.close();

@@ -14,6 +14,7 @@ import { install } from './lib/install.mjs';
 
 await install();
 const { chromium: launcher } = await import('@playwright/test');
+const { keepAnnouncementsAway } = await import('./lib/announcements.mjs');
 const { build } = await import('./lib/build.mjs');
 const { chromium, NO_CHROMIUM } = await import('./lib/chromium.mjs');
 const { startService } = await import('./lib/service.mjs');
@@ -45,6 +46,7 @@ const context = await browser.newContext({
   permissions: ['geolocation'],
   geolocation: { latitude: 24.786910883028696, longitude: 120.99727397867707 },
 });
+await keepAnnouncementsAway(context);
 
 async function sampleNames() {
   const page = await context.newPage();

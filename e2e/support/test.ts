@@ -49,8 +49,16 @@ export class World {
   }
 }
 
-export const test = base.extend<{ world: World }>({
-  world: async ({ page }, use, info) => {
+type Options = {
+  /** Whether the map's announcements come up by themselves. */
+  showsAnnouncements: boolean;
+};
+
+export const test = base.extend<{ world: World } & Options>({
+  showsAnnouncements: [false, { option: true }],
+  world: async ({ page, showsAnnouncements }, use, info) => {
+    const { keepAnnouncementsAway } = await import('../../scripts/lib/announcements.mjs');
+    if (!showsAnnouncements) await keepAnnouncementsAway(page.context());
     const name = `${info.testId}-${info.retry}`;
     const world = new World(`${process.env.RIDER_SERVICE}w/${name}/`, page);
     const errors: string[] = [];

@@ -1,4 +1,3 @@
-import type { AnnouncementRecord } from '@/models/records/announcement';
 import type { AdvertisementRecord, OptionRecord, OptionValues } from '@/models/records/option';
 import { HOME, NORTH_LAKE } from '../city/stations';
 import { daysFromNow, STAY_COUPON } from './coupons';
@@ -101,31 +100,4 @@ const options: OptionRecord[] = [
     [LOCATION_KEY]: PLANS_ON_OFFER,
   }),
   option('cancel_contract_auto_renew_config', { giftCouponId: STAY_COUPON.id, giftCouponCode: STAY_COUPON.code }),
-];
-
-export const announcements: AnnouncementRecord[] = [
-  {
-    id: 1,
-    title: '湖畔步道本週施工',
-    announcementType: 'temporary',
-    startAt: daysFromNow(-2),
-    endAt: daysFromNow(12),
-    location: '',
-    isDisplay: true,
-    coverResource: null,
-    description: '施工期間請改走**北側**道路。',
-    url: null,
-  },
-  {
-    id: 2,
-    title: '夜間騎乘請開大燈',
-    announcementType: 'safe',
-    startAt: daysFromNow(-20),
-    endAt: daysFromNow(30),
-    location: LOCATION_KEY,
-    isDisplay: true,
-    coverResource: null,
-    description: '轉彎前先減速，雙手不離把手。',
-    url: null,
-  },
 ];

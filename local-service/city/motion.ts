@@ -49,7 +49,7 @@ function drainRidden(world: World) {
   for (const rider of world.riders) {
     const running = rider.rides.find(({ endedAt }) => endedAt === null);
     if (!running || running.actions.at(-1)?.type === 'off') continue;
-    const machine = findRide(world, running.id)?.machine;
+    const machine = findRide(world, running.type, running.id)?.machine;
     if (machine && machine.power > 20) changeMachine(world, machine, { power: machine.power - 1 });
   }
 }

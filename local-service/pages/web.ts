@@ -3,6 +3,7 @@ import { bodyOf, Refusal, type ServiceContext, signedIn, subject, worldAddress }
 import { newId } from '../ids';
 import { findTrade, payTrade } from '../riders/payments';
 import { riderOfToken } from '../tokens';
+import { helpChat } from './help';
 import { page } from './page';
 
 /** Pages of the service's web host: the app shows them in a web view or outside. */
@@ -116,17 +117,7 @@ web.get('/appLink', (c) =>
   ),
 );
 
-web.get('/helpChat', (c) =>
-  c.html(
-    page(
-      '客服',
-      appOf(c),
-      html`<p>您好，請問需要什麼協助？</p>
-        <label>訊息<input placeholder="輸入訊息" /></label>
-        <script>tell({ messageType: 'OPENED_CHAT_BOT' });</script>`,
-    ),
-  ),
-);
+web.route('/', helpChat);
 
 web.get('/pictures/:id', (c) => {
   const picture = c.get('world').uploads.get(Number(c.req.param('id')));
@@ -134,19 +125,3 @@ web.get('/pictures/:id', (c) => {
   if (!picture?.type.startsWith('image/') || picture.type.includes('svg')) throw new Refusal('Not Found', 404);
   return c.body(picture.bytes, 200, { 'Content-Type': picture.type, 'X-Content-Type-Options': 'nosniff' });
 });
-
-/** The help desk's own request form. */
-export const deskPages = subject();
-deskPages.get('/hc/zh-tw/requests/new', (c) => {
-  const fields = Object.entries(c.req.query()).filter(([name]) => name.startsWith('tf_'));
-  return c.html(
-    page(
-      '提交請求',
-      appOf(c),
-      html`${fields.map(([name, value]) => html`<label>${name.slice(3)}<input value="${value}" /></label>`)}
-        <label>說明<textarea rows="4"></textarea></label>
-        <button onclick="tell({ messageType: 'REQUEST_SENT' })">提交</button>`,
-    ),
-  );
-});
-deskPages.get('/hc/*', (c) => c.html(page('幫助中心', appOf(c), html`<p>這裡是幫助中心的文章。</p>`)));

@@ -1,10 +1,11 @@
 import type { CouponRecord } from '@/models/records/coupon';
-import type { RidePlanRecord, RidePlanStat } from '@/models/records/plan';
+import type { RidePlanRecord, RidePlanStat, UserRidePlanRecord } from '@/models/records/plan';
 import type { RideBill } from '@/models/records/rideBill';
 import { coupons } from '../catalogue/coupons';
 import { BASIC_PLAN, MODEL_PLANS, ridePlans } from '../catalogue/plans';
 import { nearestStation } from '../city/stations';
 import type { World } from '../world';
+import { allowanceAt } from './contracts';
 import type { Rider } from './rider';
 import type { Ride } from './rides';
 
@@ -26,14 +27,14 @@ function discountOf({ discount }: CouponRecord): Record<string, unknown> {
 }
 
 function rateFor(
-  rider: Rider,
+  plan: UserRidePlanRecord | null,
   ride: Ride,
   coupon: CouponRecord | undefined,
 ): { ridePlan: RidePlanRecord; ridePlanStat: RidePlanStat } {
   const ofCoupon = coupon && ridePlans.find(({ id }) => id === discountOf(coupon).ridePlanId);
   if (ofCoupon) return { ridePlan: ofCoupon, ridePlanStat: { isFromDiscount: true } };
-  if (rider.plan?.ridePlan && ride.type === 'SCOOTER') {
-    return { ridePlan: rider.plan.ridePlan, ridePlanStat: { isFromContract: true } };
+  if (plan?.ridePlan && ride.type === 'SCOOTER') {
+    return { ridePlan: plan.ridePlan, ridePlanStat: { isFromContract: true } };
   }
   const ofModel = ridePlans.find(({ id }) => id === MODEL_PLANS[ride.model]);
   return { ridePlan: ofModel ?? BASIC_PLAN, ridePlanStat: { isFromScooterModel: !!ofModel } };
@@ -58,13 +59,14 @@ export function billOf(world: World, rider: Rider, ride: Ride, options: BillOpti
   const minutes = Math.max(1, Math.ceil((endedAt - ride.startedAt) / MINUTE_MS));
   const ridden = Math.ceil(times.on / MINUTE_MS);
   const parked = Math.max(0, minutes - ridden);
+  const plan = allowanceAt(rider, endedAt);
   const userCoupon = rider.coupons.find(({ id }) => id === (options.userCouponId ?? ride.userCouponId));
   const coupon = coupons.find(({ id }) => id === userCoupon?.couponId);
-  const { ridePlan, ridePlanStat } = rateFor(rider, ride, coupon);
+  const { ridePlan, ridePlanStat } = rateFor(plan, ride, coupon);
   const { minMinute = 0, minPrice = 0, normalRate = 0, stopRate = 0 } = ridePlan as Record<string, number>;
 
   const isFree = ride.type === 'SCOOTER' && endedAt - ride.startedAt < MINUTE_MS;
-  const covered = ridePlanStat.isFromContract ? Math.min(minutes, rider.plan?.remainingMinutes ?? 0) : 0;
+  const covered = ridePlanStat.isFromContract ? Math.min(minutes, plan?.remainingMinutes ?? 0) : 0;
   const coveredByStart = minMinute + covered;
   const onCost = isFree ? 0 : minPrice + Math.max(0, ridden - coveredByStart) * normalRate;
   const offCost = isFree ? 0 : Math.max(0, parked - Math.max(0, coveredByStart - ridden)) * stopRate;
@@ -95,9 +97,9 @@ export function billOf(world: World, rider: Rider, ride: Ride, options: BillOpti
     ridePlanStat,
     isSpecialReturnWithoutAnyPayment: isFree,
     ...(ridePlanStat.isFromContract && {
-      userContractId: rider.plan?.userContractId,
-      userRidePlanId: rider.plan?.id,
-      remainingMinutesBeforeApplied: rider.plan?.remainingMinutes ?? 0,
+      userContractId: plan?.userContractId,
+      userRidePlanId: plan?.id,
+      remainingMinutesBeforeApplied: plan?.remainingMinutes ?? 0,
       remainingMinutesToBeAppliedToTotalTime: covered,
       remainingMinutesToBeAppliedToTotalTimeCeilMin: covered,
     }),

@@ -7,7 +7,7 @@ import type {
   UserContractDetails,
   UserContractRecord,
 } from '@/models/records/contract';
-import type { RidePlanRecord } from '@/models/records/plan';
+import type { RidePlanRecord, UserRidePlanRecord } from '@/models/records/plan';
 import { coupons } from '../catalogue/coupons';
 import { contractDetails, planOfContract } from '../catalogue/plans';
 import { newId } from '../ids';
@@ -72,21 +72,20 @@ export function draftContract(
   for (let idx = 0; idx < (contractDetails(contract).installments ?? 1); idx += 1) {
     // A converted plan goes on after the period that was paid for.
     const end = convertedAt ? Number(opts.startTimeMillis) + CONVERTED_DAYS * DAY_MS : periodEnd(at, plan);
-    const isFirst = idx === 0;
     activateDatas.push({
       idx,
       date: iso(at),
-      isPaid: isFirst,
+      isPaid: false,
       isActivated: at <= Date.now(),
       ridePlanDuration: [iso(at), iso(end)],
       ridePlanId: plan.id ?? undefined,
       activatedUserRidePlanId: at <= Date.now() ? newId(world) : null,
-      amount: isFirst ? purchasePrice(rider, plan, opts.userCouponId) : (plan.actualPayPrice ?? 0),
+      amount: idx === 0 ? purchasePrice(rider, plan, opts.userCouponId) : (plan.actualPayPrice ?? 0),
       lastFour: rider.cards[0]?.lastFour,
     });
     at = end;
   }
-  return {
+  const owned: OwnedContract = {
     id: newId(world),
     contractId: contract.id,
     isActive: true,
@@ -100,15 +99,56 @@ export function draftContract(
       userCouponIdForAutoRenew: null,
       opts,
     },
-    activateLogs: [{ payForActivate: { paymentSuccess: true, date: iso(Math.min(firstStart, Date.now())) } }],
+    activateLogs: [],
   };
+  const [first] = activateDatas;
+  if (first) noteCharge(owned, first, { at: Math.min(firstStart, Date.now()) });
+  return owned;
+}
+
+/** A try to charge one period. */
+export function noteCharge(
+  owned: OwnedContract,
+  instalment: ActivateData,
+  { at = Date.now(), paymentSuccess = true } = {},
+) {
+  instalment.isPaid = paymentSuccess;
+  const orderId = `c-${owned.id}_a-${instalment.idx}`;
+  owned.activateLogs.push({ payForActivate: { orderId, paymentSuccess, date: iso(at) } });
+  return { orderId, paymentSuccess };
 }
 
 const isNow = ({ ridePlanDuration: [start, end] = ['', ''] }: ActivateData, now = Date.now()) =>
   Date.parse(start) <= now && now < Date.parse(end);
 
+/** What one period allows at its start. */
+export function allowanceOf(
+  { id, contractId }: OwnedContract,
+  { activatedUserRidePlanId, ridePlanDuration }: ActivateData,
+): UserRidePlanRecord {
+  const plan = planOfContract(contractId) as RidePlanRecord;
+  return {
+    id: activatedUserRidePlanId,
+    userContractId: id,
+    remainingMinutes: plan.planMinutes ?? 0,
+    discountPrice: 0,
+    startDate: ridePlanDuration?.[0],
+    endDate: ridePlanDuration?.[1],
+    ridePlan: plan,
+  };
+}
+
+/** What the rider rode on at that time. Of periods that are over nobody keeps account: each ride finds them untouched. */
+export function allowanceAt({ plan, contracts }: Rider, at: number): UserRidePlanRecord | null {
+  if (plan && Date.parse(plan.startDate ?? '') <= at) return plan;
+  for (const owned of contracts) {
+    const period = owned.details.activateDatas?.find((entry) => isNow(entry, at) && !isNow(entry));
+    if (period) return allowanceOf(owned, period);
+  }
+  return null;
+}
+
 export function addContract(rider: Rider, owned: OwnedContract) {
-  const plan = planOfContract(owned.contractId) as RidePlanRecord;
   const { activateDatas = [], opts } = owned.details;
   rider.contracts.push(owned);
   const coupon = rider.coupons.find(({ id }) => id === opts?.userCouponId);
@@ -116,15 +156,8 @@ export function addContract(rider: Rider, owned: OwnedContract) {
   const current = activateDatas.find((entry) => isNow(entry));
   if (!current) return;
   const minutesLeft = opts?.retriveLatestRemainingMinutes ? (rider.lastPlan?.remainingMinutes ?? 0) : 0;
-  rider.plan = {
-    id: current.activatedUserRidePlanId,
-    userContractId: owned.id,
-    remainingMinutes: (plan.planMinutes ?? 0) + minutesLeft,
-    discountPrice: 0,
-    startDate: current.ridePlanDuration?.[0],
-    endDate: current.ridePlanDuration?.[1],
-    ridePlan: plan,
-  };
+  const allowance = allowanceOf(owned, current);
+  rider.plan = { ...allowance, remainingMinutes: (allowance.remainingMinutes ?? 0) + minutesLeft };
 }
 
 /** The allowance lasts until its period is over, and the contract with it, unless that is ended too. */

@@ -1,3 +1,4 @@
+import type { UserCouponRecord } from '@/models/records/coupon';
 import { coupons, daysFromNow, PERSONAL_COUPON } from '../catalogue/coupons';
 import { streetPicture } from '../catalogue/pictures';
 import type { Machine } from '../city/machines';
@@ -6,6 +7,7 @@ import { pick } from '../random';
 import { keepUpload } from '../uploads';
 import type { World } from '../world';
 import { billOf } from './billing';
+import { spendCoins, spendMinutes } from './payments';
 import type { Rider } from './rider';
 import type { Ride } from './rides';
 
@@ -15,22 +17,40 @@ const DAY_MS = 86_400_000;
 const machinesOf = (world: World, type: Machine['type']) =>
   world.machines.filter((machine) => machine.type === type && !machine.refuses);
 
+type PastRide = {
+  /** A scooter ride and an e-motorbike ride may share one. */
+  id?: number;
+  daysAgo: number;
+  minutes: number;
+  type?: Machine['type'];
+  isPaid?: boolean;
+  /** A coupon of the catalogue, spent on it. */
+  couponId?: number;
+  /** How many of the rider's coins have paid for it. */
+  coins?: number;
+  payType?: 'creditCard' | 'linePay';
+};
+
 /** A ride that is over, paid or not. */
 export function addPastRide(
   world: World,
   rider: Rider,
   {
+    id = newId(world),
     daysAgo,
     minutes,
     type = 'SCOOTER',
     isPaid = true,
-  }: { daysAgo: number; minutes: number; type?: Machine['type']; isPaid?: boolean },
+    couponId,
+    coins = 0,
+    payType = 'creditCard',
+  }: PastRide,
 ): Ride {
   const machine = pick(world.random, machinesOf(world, type));
   const stations = type === 'SCOOTER' ? world.scooterStations : world.vehicleStations;
   const startedAt = Date.now() - daysAgo * DAY_MS;
   const ride: Ride = {
-    id: newId(world),
+    id,
     type,
     machineId: machine.id,
     unit: machine.unit,
@@ -42,7 +62,7 @@ export function addPastRide(
     endedAt: startedAt + minutes * MINUTE_MS,
     actions: (['off', 'on'] as const).map((type) => ({ type, createdAt: new Date(startedAt).toISOString() })),
     bill: null,
-    userCouponId: null,
+    userCouponId: couponId ? holdCoupon(world, rider, couponId, { isApplied: true }) : null,
     isPaid,
     satisfaction: isPaid ? 5 : null,
     returnPhotoId: null,
@@ -51,13 +71,17 @@ export function addPastRide(
   ride.bill = {
     ...billOf(world, rider, ride),
     ...(isPaid && {
-      points: 0,
+      points: coins,
       checkoutParams: {},
-      payType: 'creditCard',
-      cardType: card?.cardType,
-      lastFour: card?.lastFour,
+      payType,
+      ...(payType === 'creditCard' && { cardType: card?.cardType, lastFour: card?.lastFour }),
     }),
   };
+  if (isPaid) spendMinutes(rider, ride);
+  if (coins > 0) {
+    ride.transactionLogId = spendCoins(world, rider, ride, coins, ride.endedAt ?? startedAt);
+    ride.charged = (ride.bill.rentalCost ?? 0) - coins;
+  }
   rider.rides.push(ride);
   // Machines are asked for their last ride; whoever rides one now has a later one.
   if (type === 'SCOOTER' && machine.accountId === null) machine.rideId = ride.id;
@@ -81,18 +105,25 @@ export function addPastRides(world: World, rider: Rider, count: number) {
 /** Nobody has the one that is for one rider. */
 const common = coupons.filter(({ id }) => id !== PERSONAL_COUPON.id);
 
+function holdCoupon(world: World, rider: Rider, couponId: number, members: Partial<UserCouponRecord>) {
+  const id = newId(world);
+  rider.coupons.push({
+    id,
+    couponId,
+    isApplied: false,
+    usableStart: daysFromNow(-20),
+    usableEnd: daysFromNow(40),
+    createdAt: daysFromNow(-20),
+    transactionLogId: null,
+    ...members,
+  });
+  return id;
+}
+
 export function addCoupons(world: World, rider: Rider, count: number) {
   for (let index = 0; index < count; index += 1) {
     const coupon = common[index % common.length];
     if (!coupon) return;
-    rider.coupons.push({
-      id: newId(world),
-      couponId: coupon.id,
-      isApplied: index % 4 === 3,
-      usableStart: daysFromNow(-20),
-      usableEnd: daysFromNow(3 + (index % 50)),
-      createdAt: daysFromNow(-20),
-      transactionLogId: null,
-    });
+    holdCoupon(world, rider, coupon.id, { isApplied: index % 4 === 3, usableEnd: daysFromNow(3 + (index % 50)) });
   }
 }

@@ -1,4 +1,5 @@
 import { randomUUID } from 'node:crypto';
+import type { MachineType } from '@/models/records/machine';
 import type {
   CheckoutReply,
   CheckoutRequest,
@@ -75,8 +76,14 @@ export const findTrade = (world: World, tradeId: string) =>
   world.riders.flatMap(({ trades }) => trades).find((trade) => trade.tradeId === tradeId);
 
 /** The returned ride that a checkout is for, or why it can't be paid. */
-export function rideToPay(rider: Rider, { rentalLogId }: Partial<CheckoutRequest>): Ride | CheckoutReply {
-  const ride = rentalLogId ? rider.rides.find(({ id }) => id === rentalLogId) : unsettledRide(rider);
+export function rideToPay(
+  rider: Rider,
+  type: MachineType,
+  { rentalLogId }: Partial<CheckoutRequest>,
+): Ride | CheckoutReply {
+  const ride = rentalLogId
+    ? rider.rides.find((candidate) => candidate.type === type && candidate.id === rentalLogId)
+    : unsettledRide(rider);
   if (!ride?.endedAt) return refused('NO_RENTAL_LOG');
   return isSettled(ride) ? refused('ALREADY_PAID') : ride;
 }
@@ -110,8 +117,8 @@ export function settleRide(
     payType,
     ...(payType === 'creditCard' && card && { cardType: card.cardType, lastFour: card.lastFour }),
   };
-  const { rentalLogId: waiting } = JSON.parse(rider.meta.get('renting_machine')?.metaValue ?? '{}');
-  if (waiting === ride.id) rider.meta.delete('renting_machine');
+  const waiting = JSON.parse(rider.meta.get('renting_machine')?.metaValue ?? '{}');
+  if (waiting.type === ride.type && waiting.rentalLogId === ride.id) rider.meta.delete('renting_machine');
   // An old plan's own bill charges the ride.
   if (new RidePlan(ride.bill.ridePlan).isDeprecatedRidePlan) return { amount, pointsToDeduct };
   ride.isPaid = true;
@@ -119,23 +126,33 @@ export function settleRide(
   charge(rider, { what: 'ride', id: ride.id, amount, payType });
   const coupon = rider.coupons.find(({ id }) => id === ride.userCouponId);
   if (coupon) coupon.isApplied = true;
-  if (rider.plan) {
-    const used = ride.bill.remainingMinutesToBeAppliedToTotalTimeCeilMin ?? 0;
-    rider.plan = { ...rider.plan, remainingMinutes: (rider.plan.remainingMinutes ?? 0) - used };
-  }
+  spendMinutes(rider, ride);
+  if (pointsToDeduct > 0) ride.transactionLogId = spendCoins(world, rider, ride, pointsToDeduct);
   rider.account.points -= pointsToDeduct;
+  return { amount, pointsToDeduct };
+}
+
+/** Of the plan that runs, as far as the ride's bill took them. */
+export function spendMinutes(rider: Rider, { bill }: Ride) {
+  const used = bill?.remainingMinutesToBeAppliedToTotalTimeCeilMin ?? 0;
+  if (rider.plan && rider.plan.id === bill?.userRidePlanId)
+    rider.plan = { ...rider.plan, remainingMinutes: (rider.plan.remainingMinutes ?? 0) - used };
+}
+
+/** Books coins that have paid for a ride, and answers the record's id. */
+export function spendCoins(world: World, rider: Rider, ride: Ride, points: number, at = Date.now()) {
+  const id = newId(world);
   rider.transactions.push({
-    id: newId(world),
+    id,
     accountId: rider.account.id,
     type: 'Deduct',
-    points: -pointsToDeduct,
-    amount,
-    cash: amount,
+    points,
+    amount: 0,
+    cash: 0,
     description: null,
     EngineLicenseNumber: ride.plate,
     deviceType: ride.model,
-    payType,
-    createdAt: new Date().toISOString(),
+    createdAt: new Date(at).toISOString(),
   });
-  return { amount, pointsToDeduct };
+  return id;
 }

@@ -34,13 +34,16 @@ export type Ride = {
   charged?: number;
   satisfaction: number | null;
   returnPhotoId: number | null;
+  /** The coin record of what the rider's coins have paid. */
+  transactionLogId?: number;
 };
 
 const FARTHEST_RETURN_METRES = 1000;
 
-export function findRide(world: World, id: number) {
+/** Scooter rides and e-motorbike rides are numbered apart. */
+export function findRide(world: World, type: MachineType, id: number) {
   for (const rider of world.riders) {
-    const ride = rider.rides.find((candidate) => candidate.id === id);
+    const ride = rider.rides.find((candidate) => candidate.type === type && candidate.id === id);
     if (ride) {
       const machine = world.machines.find(
         ({ type, id: machineId }) => type === ride.type && machineId === ride.machineId,
@@ -144,6 +147,7 @@ export const rideRow = (rider: Rider, ride: Ride): RentalLogRecord => ({
   bill: ride.bill && JSON.stringify(ride.bill),
   cost: ride.charged ?? ride.bill?.rentalCost ?? 0,
   isPaid: ride.isPaid,
+  transactionLogId: ride.transactionLogId ?? null,
   satisfaction: ride.satisfaction,
   createdAt: new Date(ride.startedAt).toISOString(),
 });

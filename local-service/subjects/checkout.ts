@@ -1,3 +1,4 @@
+import type { MachineType } from '@/models/records/machine';
 import type { CheckoutReply, CheckoutRequest, PaymentRecordRecord } from '@/models/records/payment';
 import type { EstimatedBillReply, RideBill } from '@/models/records/rideBill';
 import { bodyOf, Refusal, type ServiceContext, signedIn, subject, worldAddress } from '../context';
@@ -36,10 +37,10 @@ checkout.get('/scooters-infos/estimate-bill', (c) => {
   return c.json(reply);
 });
 
-const payByCard = async (c: ServiceContext) => {
+const payByCard = (type: MachineType) => async (c: ServiceContext) => {
   const rider = signedIn(c);
   const request = await bodyOf<CheckoutRequest>(c);
-  const ride = rideToPay(rider, request);
+  const ride = rideToPay(rider, type, request);
   if (!('isPaid' in ride)) return c.json(ride);
   const card = rider.cards.find(({ id }) => id === request.selectedCard);
   const { amount } = amountsOf(c.get('world'), rider, ride, request);
@@ -48,14 +49,14 @@ const payByCard = async (c: ServiceContext) => {
   const result = settleRide(c.get('world'), rider, ride, request, 'creditCard');
   return c.json({ success: true, result } satisfies CheckoutReply);
 };
-checkout.post('/scooters-infos/checkout-with-creditcard', payByCard);
-checkout.post('/vehicles-infos/checkout', payByCard);
+checkout.post('/scooters-infos/checkout-with-creditcard', payByCard('SCOOTER'));
+checkout.post('/vehicles-infos/checkout', payByCard('VEHICLE'));
 
 checkout.post('/scooters-infos/checkout-with-line-pay', async (c) => {
   const world = c.get('world');
   const rider = signedIn(c);
   const request = await bodyOf<CheckoutRequest>(c);
-  const ride = rideToPay(rider, request);
+  const ride = rideToPay(rider, 'SCOOTER', request);
   if (!('isPaid' in ride)) return c.json(ride);
   const { amount, pointsToDeduct } = amountsOf(world, rider, ride, request);
   if (amount === 0) {

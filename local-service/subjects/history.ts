@@ -1,3 +1,4 @@
+import type { MachineType } from '@/models/records/machine';
 import type { RentalLogRecord } from '@/models/records/rentalLog';
 import { numberParam, type ServiceContext, signedIn, subject } from '../context';
 import { rideRow } from '../riders/rides';
@@ -14,10 +15,10 @@ history.get('/rental-logs/get-last-rental-log-by-account', (c) => {
   return c.json(rider.rides.slice(-1).map((ride) => rideRow(rider, ride)) satisfies RentalLogRecord[]);
 });
 
-const rate = (c: ServiceContext) => {
-  const ride = signedIn(c).rides.find(({ id }) => id === numberParam(c, 'id'));
+const rate = (rated: MachineType) => (c: ServiceContext) => {
+  const ride = signedIn(c).rides.find(({ type, id }) => type === rated && id === numberParam(c, 'id'));
   if (ride) ride.satisfaction = numberParam(c, 'rate');
   return c.json({});
 };
-history.patch('/scooter-rental-log/satisfaction/:id/:rate', rate);
-history.patch('/rental-logs/satisfaction/:id/:rate', rate);
+history.patch('/scooter-rental-log/satisfaction/:id/:rate', rate('SCOOTER'));
+history.patch('/rental-logs/satisfaction/:id/:rate', rate('VEHICLE'));

@@ -2,7 +2,8 @@ import type { LegalTextRecord } from '@/models/records/account';
 import type { AnnouncementRecord } from '@/models/records/announcement';
 import type { NotificationRecord } from '@/models/records/notification';
 import type { AppConfig, OptionRecord } from '@/models/records/option';
-import { announcements, optionsAt } from '../catalogue/options';
+import { announcementsAt } from '../catalogue/announcements';
+import { optionsAt } from '../catalogue/options';
 import { bodyOf, signedIn, subject, worldAddress } from '../context';
 
 /** Texts and settings of the operator, notifications. */
@@ -13,7 +14,7 @@ news.get('/ravo-options', (c) => c.json(optionsAt(worldAddress(c)) satisfies Opt
 news.get('/ravo-options/app-config', (c) =>
   c.json([{ name: 'app_config', value: JSON.stringify(appConfig) }] satisfies OptionRecord[]),
 );
-news.get('/announcements', (c) => c.json(announcements satisfies AnnouncementRecord[]));
+news.get('/announcements', (c) => c.json(announcementsAt(worldAddress(c)) satisfies AnnouncementRecord[]));
 
 const legalText = (content: string): LegalTextRecord[] => [{ createdAt: '2024-01-01T00:00:00.000Z', content }];
 news.get('/terms', (c) => c.json(legalText('騎乘前請檢查煞車與電量，並遵守交通規則。')));

@@ -28,6 +28,7 @@ import {
   dueInstalments,
   effectOf,
   isUnpaid,
+  noteCharge,
   type OwnedContract,
   purchaseLimit,
   terminateContract,
@@ -133,8 +134,10 @@ function topUpOf(c: ServiceContext, userCouponId?: number | null) {
 
 function topUp({ rider, owned, held, option }: ReturnType<typeof topUpOf>, payType: 'creditCard' | 'linePay') {
   const { minutes, price } = option;
-  const payForTopUp = { minutes, price, date: new Date().toISOString(), paymentSuccess: true };
-  owned.activateLogs.push({ payForTopUp });
+  const date = new Date().toISOString();
+  const payForTopUp = { minutes, price, date, paymentSuccess: true };
+  const addRemainingMinutes = { addedDate: date, minutesAdded: minutes, description: 'topUp' };
+  owned.activateLogs.push({ payForTopUp }, { addRemainingMinutes });
   if (held) held.isApplied = true;
   if (rider.plan) rider.plan = { ...rider.plan, remainingMinutes: (rider.plan.remainingMinutes ?? 0) + minutes };
   charge(rider, { what: 'topUp', id: owned.id, amount: price, payType });
@@ -227,9 +230,8 @@ plans.post('/user-contracts/pay-unpaid-bill-by-user', (c) => {
 
   const instalments = rider.contracts.filter(isUnpaid).flatMap((owned) =>
     dueInstalments(owned).map((instalment) => {
-      instalment.isPaid = paymentSuccess;
       pay('instalment', owned.id, instalment.amount);
-      return { paymentSuccess, orderId: `c-${owned.id}_a-${instalment.idx}` };
+      return noteCharge(owned, instalment, { paymentSuccess });
     }),
   );
   const extraRides = rider.contracts.flatMap((owned) => {

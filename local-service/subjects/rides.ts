@@ -138,6 +138,7 @@ rides.post('/account-rental-images/upload', async (c) => {
 });
 rides.post('/account-rental-images/find-by-rental-id', (c) => {
   signedIn(c);
-  const id = findRide(c.get('world'), Number(c.req.query('rentalId')))?.ride.returnPhotoId;
+  const type = c.req.query('type') as MachineType;
+  const id = findRide(c.get('world'), type, Number(c.req.query('rentalId')))?.ride.returnPhotoId;
   return c.json({ link: id ? `${worldAddress(c)}web/pictures/${id}` : null } satisfies RentalPhotoReply);
 });

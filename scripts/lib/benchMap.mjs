@@ -1,8 +1,9 @@
+import { keepAnnouncementsAway } from './announcements.mjs';
 import { startService } from './service.mjs';
 
 /** A large, busy city on a slow phone. */
 const CITY = { stations: 1000, machines: 10_000, changes: 200 };
-const SLOWED = 4;
+export const SLOWED = 4;
 const ROUNDS = 4;
 const MIDDLE = { x: 195, y: 330 };
 const HOME = { latitude: 24.786910883028696, longitude: 120.99727397867707 };
@@ -29,7 +30,7 @@ async function slowFrames(page, move) {
   return frames.sort((a, b) => a - b)[Math.floor(frames.length * 0.95)];
 }
 
-async function openMap(browser, address, { rider, screen, ready }) {
+export async function openMap(browser, address, { rider, screen, ready }) {
   const context = await browser.newContext({
     viewport: { width: 390, height: 844 },
     deviceScaleFactor: 2,
@@ -38,6 +39,7 @@ async function openMap(browser, address, { rider, screen, ready }) {
     permissions: ['geolocation'],
     geolocation: HOME,
   });
+  await keepAnnouncementsAway(context);
   const page = await context.newPage();
   await page.goto(`${address}w/bench/${rider ? `as/${rider}` : 'app/'}?screen=${screen}`);
   await page.locator(ready).first().waitFor();
@@ -47,7 +49,7 @@ async function openMap(browser, address, { rider, screen, ready }) {
 }
 
 /** There and back again, step by step as a screen tells of a finger. */
-async function pan({ page, devtools }) {
+export async function pan({ page, devtools }) {
   const touch = (type, ...touchPoints) => devtools.send('Input.dispatchTouchEvent', { type, touchPoints });
   await touch('touchStart', MIDDLE);
   for (let step = 0; step <= 60; step += 1) {
@@ -66,7 +68,7 @@ async function pinch({ devtools }) {
   }
 }
 
-async function frames(opened) {
+export async function frames(opened) {
   const repeated = (move) => async () => {
     for (let round = 0; round < ROUNDS; round += 1) await move(opened);
   };
@@ -107,10 +109,11 @@ const answerToPress = (page) =>
     return performance.now() - from;
   });
 
+export const told = ({ panning, pinching }) =>
+  `95 of 100 frames within ${panning.toFixed(0)} ms panning, ${pinching.toFixed(0)} ms pinching`;
+
 export async function benchMap(browser, build) {
   const { address, stop } = await startService({ build, ...CITY });
-  const told = ({ panning, pinching }) =>
-    `95 of 100 frames within ${panning.toFixed(0)} ms panning, ${pinching.toFixed(0)} ms pinching`;
 
   const marker = '[data-testid^="main_selectScooterStation_"]';
   const member = await openMap(browser, address, { rider: 'verified', screen: 'DASHBOARD_SCREEN', ready: marker });

@@ -15,6 +15,8 @@ type Props<Subject> = {
   onRetry?: (() => void) | false;
   /** Where the screen's own way back leads elsewhere than the app's history. */
   goBack?: () => void;
+  /** Said where there is none. */
+  absence?: string;
   children: (subject: Subject) => ReactNode;
 };
 
@@ -22,7 +24,13 @@ type Props<Subject> = {
  * The outer half of a page that is about one thing, such as a bill to pay: it waits for it, and leads back when there
  * is none. So the inner half always has it.
  */
-export function CheckoutGate<Subject>({ subject, onRetry, goBack, children }: Props<Subject>) {
+export function CheckoutGate<Subject>({
+  subject,
+  onRetry,
+  goBack,
+  absence = '找不到相關資料，可能已完成或不再提供。',
+  children,
+}: Props<Subject>) {
   const navigation = useAppNavigation();
   useLoadingWhile(subject === undefined && !onRetry);
   if (subject !== undefined && subject !== null) return children(subject);
@@ -44,5 +52,5 @@ export function CheckoutGate<Subject>({ subject, onRetry, goBack, children }: Pr
     />
   );
   if (onRetry) return <LoadFailed onRetry={onRetry}>{wayBack}</LoadFailed>;
-  return <PageNotice text="找不到相關資料，可能已完成或不再提供。">{wayBack}</PageNotice>;
+  return <PageNotice text={absence}>{wayBack}</PageNotice>;
 }

@@ -33,7 +33,13 @@ export function FAQAccordion({ label = null }: { label?: string | null }) {
   const sections = useMemo(() => faqSectionsOf(articles ?? []), [articles]);
   useLoadingWhile(isLoading);
 
-  if (isError && !articles) return <LoadFailed fit="card" what="常見問題" onRetry={refetch} />;
+  if (isError && !articles) {
+    return (
+      <View style={styles.failed}>
+        <LoadFailed fit="card" what="常見問題" onRetry={refetch} />
+      </View>
+    );
+  }
   return (
     <View>
       {sections.map(({ question, answer }, index) => (
@@ -65,5 +71,6 @@ const styles = StyleSheet.create({
   },
   title: { ...Typography.text, flex: 1, color: Colors.TEXT_BLACK, fontWeight: '500' },
   arrow: { width: 12, height: 7 },
+  failed: { marginHorizontal: 20 },
   answer: { paddingHorizontal: 20, paddingVertical: 8, backgroundColor: Colors.LIGHT_GRAY_8 },
 });

@@ -28,3 +28,6 @@ export const ZENDESK_CONFIG = {
     COMMON_AMONG_USERS: 'common-among-users',
   },
 } as const;
+
+/** What a screen fills into the request form: field → value. */
+export type QuestionParams = Record<string, string | number | null | undefined>;

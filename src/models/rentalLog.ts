@@ -1,5 +1,6 @@
 import { jsonField } from './jsonField';
 import { periodContains } from './period';
+import type { MachineType } from './records/machine';
 import type { OnOffAction, RentalLogFields } from './records/rentalLog';
 import type { RideBill } from './records/rideBill';
 import type { StationRecord } from './records/station';
@@ -54,6 +55,11 @@ export class RentalLog {
 
   get isVehicle() {
     return !!this.ModemID;
+  }
+
+  /** Scooter rides and e-motorbike rides are numbered apart: only type and id together name a ride. */
+  get machineType(): MachineType {
+    return this.isVehicle ? 'VEHICLE' : 'SCOOTER';
   }
 
   get modemId() {

@@ -1,5 +1,6 @@
 import type { DateInput } from '@/utils/date';
 import { instantOf } from './period';
+import type { MachineType } from './records/machine';
 import type { RentalLog } from './rentalLog';
 
 export type DateRange = readonly [from: DateInput, to: DateInput];
@@ -29,8 +30,9 @@ export class RentalLogs {
     return this.narrowed(({ billObject }) => (billObject?.remainingMinutesToBeAppliedToTotalTime ?? 0) > 0);
   }
 
-  getRentalLogById(id: number | null | undefined) {
-    return this.value.find((log) => log.id === id);
+  /** Without a machine type the first ride of that number. */
+  getRentalLogById(id: number | null | undefined, machineType?: MachineType) {
+    return this.value.find((log) => log.id === id && (!machineType || log.machineType === machineType));
   }
 
   /** The rides that began strictly between the two, whichever is the earlier one. */

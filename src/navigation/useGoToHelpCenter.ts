@@ -4,9 +4,6 @@ import { useAppNavigation } from './useAppNavigation';
 
 export function useGoToHelpCenter() {
   const { replace } = useAppNavigation();
-  const goToHelpCenter = useCallback(
-    (params: object = {}) => replace(ScreenNames.HELP_CENTER_SCREEN, params),
-    [replace],
-  );
+  const goToHelpCenter = useCallback(() => replace(ScreenNames.HELP_CENTER_SCREEN), [replace]);
   return { goToHelpCenter };
 }

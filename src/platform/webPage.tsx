@@ -1,4 +1,30 @@
+import { useEffect, useRef } from 'react';
 import { WebView } from 'react-native-webview';
 import type { WebPageProps } from './webPage.types';
 
-export const WebPage = (props: WebPageProps) => <WebView {...props} />;
+/** Android first reports a failed load as finished, then as failed. */
+const UNTIL_FAILURE_MS = 100;
+
+export function WebPage({ onLoad, onError, ...props }: WebPageProps) {
+  const finish = useRef<ReturnType<typeof setTimeout>>(undefined);
+  useEffect(() => () => clearTimeout(finish.current), []);
+
+  return (
+    <WebView
+      {...props}
+      onLoad={() => {
+        clearTimeout(finish.current);
+        finish.current = setTimeout(() => onLoad?.(), UNTIL_FAILURE_MS);
+      }}
+      onError={
+        onError &&
+        ((event) => {
+          clearTimeout(finish.current);
+          // Whoever hears of it says so in the app's words. The library would cover the page with its own.
+          event.preventDefault();
+          onError();
+        })
+      }
+    />
+  );
+}

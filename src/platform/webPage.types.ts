@@ -9,10 +9,12 @@ export type WebPageProps = {
   style?: StyleProp<ViewStyle>;
   injectedJavaScript?: string;
   onLoad?: () => void;
-  /** It can't be loaded. A browser never says so. */
+  /** It can't be loaded. A browser only says so of an address on the app's own host. */
   onError?: () => void;
+  /** The host has answered with a failure; its page shows all the same, and `onLoad` follows. */
+  onHttpError?: () => void;
   onMessage?: (event: PageMessageEvent) => void;
-  /** false keeps the page from going there. A browser can only veto the first address. */
+  /** false keeps the page from going there. A browser asks only about the first address and pages of the app's host. */
   onShouldStartLoadWithRequest?: (request: { url: string }) => boolean;
   /** A phone opens other addresses outside the app by itself, whatever they are; '*' leaves none. */
   originWhitelist?: string[];

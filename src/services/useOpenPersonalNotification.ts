@@ -31,15 +31,27 @@ export function destinationOf(notification?: PersonalPushNotification | null): D
   return { screen: ScreenNames.DASHBOARD_SCREEN, params: {} };
 }
 
+export const unreadCountOf = (rows: readonly NotificationRecord[]) =>
+  PersonalPushNotificationsFactory.createPersonalPushNotifications(rows).filter(({ isRead }) => !isRead).length;
+
+let lastBadgeOrder = 0;
+
 async function updateBadge() {
-  const rows = await usePersonalPushNotifications.fetch();
-  await setBadge(
-    PersonalPushNotificationsFactory.createPersonalPushNotifications(rows).filter((n) => !n.isRead).length,
-  );
+  lastBadgeOrder += 1;
+  const order = lastBadgeOrder;
+  const count = unreadCountOf(await usePersonalPushNotifications.fetch());
+  // The list may have been opened meanwhile, or the rider be gone.
+  if (order === lastBadgeOrder) await setBadge(count);
 }
 
 /** The number on the icon is a help: without it, or without a permission for it, everything else goes on. */
 const ignoringFailure = (work: Promise<unknown>) => void work.catch(console.warn);
+
+/** Takes the number off the icon. Nothing is marked as read by it. */
+export function clearBadge() {
+  lastBadgeOrder += 1;
+  ignoringFailure(setBadge(0));
+}
 
 /** Opens notifications of the rider and keeps the number on the app's icon. The three operations stay the same. */
 export function useOpenPersonalNotification() {
@@ -66,7 +78,7 @@ export function useOpenPersonalNotification() {
       handleUpdateBadgeCount,
       handleClearBadgeCount: () => {
         latest.current.readAll();
-        ignoringFailure(setBadge(0));
+        clearBadge();
       },
     };
   }, []);

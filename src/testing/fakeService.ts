@@ -1,6 +1,7 @@
 import './cleanUp';
 import { AxiosError, type InternalAxiosRequestConfig } from 'axios';
 import { apiInstances, jobAuthInstance, jobInstance, zendeskInstance } from '@/api/clients';
+import { parseJsonText } from '@/utils/jsonText';
 
 /**
  * A reply's body, a promise of it, a function of the request's body that yields one of these, or a failure: an `Error`
@@ -38,7 +39,8 @@ export function fakeService(answers: Answers = {}) {
   const adapter = async (config: InternalAxiosRequestConfig) => {
     const [path = ''] = (config.url ?? '').replace(/^\//, '').split('?');
     const call = `${config.method?.toUpperCase()} ${path}`;
-    const body = typeof config.data === 'string' ? JSON.parse(config.data) : config.data;
+    // A form's body stays the text that it is.
+    const body = parseJsonText<unknown>(config.data, config.data);
     requests.push({ call, body });
 
     const row = call in answers ? call : Object.keys(answers).find((key) => key.endsWith('/') && call.startsWith(key));

@@ -3,11 +3,17 @@ import { resolveHost } from '@/platform/hosts';
 
 const webHost = () => resolveHost(EnvConfig.WEB_HOST ?? '');
 
-/** An address of the service's own pages. What a value holds can't change where it leads. */
-export function webPageAddress(path: string, query: Record<string, string> = {}) {
-  const pairs = Object.entries(query).map(([name, value]) => `${name}=${encodeURIComponent(value)}`);
-  return `${webHost()}/${path}${pairs.length ? `?${pairs.join('&')}` : ''}`;
-}
+type Pair = readonly [name: string | number, value: string | number | null | undefined];
+
+const encode = (part: Pair[number]) => encodeURIComponent(String(part ?? ''));
+
+/** The pairs in their order. What a value holds can't change where the address leads; a missing one is empty. */
+export const withQuery = (page: string, pairs: readonly Pair[]) =>
+  pairs.length ? `${page}?${pairs.map((pair) => pair.map(encode).join('=')).join('&')}` : page;
+
+/** An address of the service's own pages. */
+export const webPageAddress = (path: string, query: Record<string, string> = {}) =>
+  withQuery(`${webHost()}/${path}`, Object.entries(query));
 
 /** Scheme, host and port, in small letters; an address with a name and password before the host has none. */
 const originOf = (address: string) => /^(https?:\/\/[\w.:-]+)(?=[/?#]|$)/i.exec(address)?.[1]?.toLowerCase();

@@ -6,7 +6,7 @@ import type { Rider } from '../rider';
 import { returnRide } from '../rides';
 import { ago, contract, DAY_MS, HOUR_MS, ride, type Situation, type Situations } from '../seeding';
 
-const suspend = (world: World, rider: Rider, fine: number) =>
+export const suspend = (world: World, rider: Rider, fine: number) =>
   rider.penalties.push({
     id: newId(world),
     type: 'suspended',
@@ -17,6 +17,7 @@ const suspend = (world: World, rider: Rider, fine: number) =>
     startingTime: new Date(ago(DAY_MS)).toISOString(),
     endTime: new Date(ago(-6 * DAY_MS)).toISOString(),
     remark: null,
+    createdAt: new Date(ago(DAY_MS)).toISOString(),
   });
 
 /** Just back with a scooter, under a plan when there is one. */

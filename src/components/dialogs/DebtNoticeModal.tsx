@@ -1,6 +1,7 @@
 import { useEffect } from 'react';
 import { StyleSheet } from 'react-native';
 import { ScreenNames } from '@/constants/screenNames';
+import type { QuestionParams } from '@/constants/zendesk';
 import type {
   AllAccountScooterRide,
   AllAccountSuspendStatus,
@@ -123,8 +124,8 @@ export type UnpaidRideBillModalProps = Common & {
   currentLoginEmail: string;
   hasUnpaidScooterRide?: AllAccountScooterRide | null;
   hasUnpaidVehicleRide?: AllAccountVehicleRide | null;
-  onReportQuestion: (questionParams?: object) => void;
-  onReportQuestionRentalLog: (questionParams?: object) => void;
+  onReportQuestion: (questionParams?: QuestionParams) => void;
+  onReportQuestionRentalLog: (questionParams?: QuestionParams) => void;
   onGoToHelpCenter: () => void;
 };
 

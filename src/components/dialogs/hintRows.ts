@@ -1,7 +1,7 @@
 import { RESERVATION_LIMIT_TIMES } from '@/constants/app';
 import { HintType as H, type HintKind } from '@/constants/hints';
 import { ScreenNames as S } from '@/constants/screenNames';
-import { ZENDESK_CONFIG } from '@/constants/zendesk';
+import { type QuestionParams, ZENDESK_CONFIG } from '@/constants/zendesk';
 import type { PlainScreenName } from '@/navigation/screenParams';
 import type { Steps } from './steps';
 
@@ -9,8 +9,8 @@ import type { Steps } from './steps';
 export type HintActions = {
   onClose: () => void;
   onNavigate: (screen: PlainScreenName) => void;
-  onReportQuestion: (questionParams?: object) => void;
-  onReportQuestionRentalLog: (questionParams?: object) => void;
+  onReportQuestion: (questionParams?: QuestionParams) => void;
+  onReportQuestionRentalLog: (questionParams?: QuestionParams) => void;
   onGoToHelpCenter: () => void;
   onGoToRegister: () => void;
   onRefetchRentingMachine: () => void;

@@ -1,6 +1,7 @@
 import { accountApi } from '@/api/accountApi';
 import { ErrorRecord, refusalCode } from '@/api/errorRecord';
 import { nestApi } from '@/api/nestApi';
+import { refetchEntries } from '@/api/queryClient';
 import { useRidePlanStore } from '@/stores/ridePlanStore';
 import { useUserStore } from '@/stores/userStore';
 import { forgetPlanLeftToBuy } from '../queries/planLeftToBuy';
@@ -26,6 +27,12 @@ export const useSubmitTerminationContractSurvey = defineMutation({
 });
 
 type Termination = { userContractId: number /** An earlier try got no answer. */; isRepeat?: boolean };
+
+export const useEndPause = defineMutation<void>({
+  call: deletePause,
+  // Awaited: what follows tells the rider that nothing resumes.
+  onSettled: () => refetchEntries(USER_META),
+});
 
 /** The damages are charged with it. */
 export const useTerminationUserContract = defineMutation({

@@ -1,5 +1,7 @@
 import { accountApi } from '@/api/accountApi';
+import { refusalCode } from '@/api/errorRecord';
 import { USER_META_KEYS } from '@/constants/app';
+import { fetchMetaRowsAfresh } from '../queries/userMeta';
 import type { AssertSameRider } from './defineMutation';
 import { orCodeError, replyOf } from './replies';
 
@@ -29,5 +31,12 @@ export async function persistently<Result>(
   }
 }
 
-/** Where a pause is noted: without it nothing resumes. */
-export const deletePause = () => replyOf(accountApi.deleteUserMetaByKey(USER_META_KEYS.RESUME_CONTRACT), orCodeError);
+/** Where a pause is noted: without it nothing resumes. Where no answer came, the note itself tells whether it is gone. */
+export async function deletePause() {
+  try {
+    await replyOf(accountApi.deleteUserMetaByKey(USER_META_KEYS.RESUME_CONTRACT), orCodeError);
+  } catch (error) {
+    const rows = refusalCode(error) === null ? await fetchMetaRowsAfresh().catch(() => null) : null;
+    if (!rows || rows.some(({ metaKey }) => metaKey === USER_META_KEYS.RESUME_CONTRACT)) throw error;
+  }
+}

@@ -1,28 +1,21 @@
 import { accountApi } from '@/api/accountApi';
 import { nestApi } from '@/api/nestApi';
+import { type AnnouncementType, announcementTypeNameMap } from '@/constants/announcementTypes';
 import { instantOf, newestFirst, periodContains } from '@/models/period';
 import { PersonalPushNotification } from '@/models/personalPushNotification';
 import type { PenaltyRecord } from '@/models/records/account';
-import type { AnnouncementRecord, AnnouncementType } from '@/models/records/announcement';
+import type { AnnouncementRecord } from '@/models/records/announcement';
 import { defineQuery } from './defineQuery';
 import { rowsOf } from './rowsOf';
 
-const ANNOUNCEMENT_TYPES: readonly string[] = [
-  'system',
-  'systemUpdate',
-  'temporary',
-  'discount',
-  'safe',
-] satisfies AnnouncementType[];
+export type Announcement = Omit<AnnouncementRecord, 'announcementType'> & { announcementType: AnnouncementType };
 
-type Announcement = Omit<AnnouncementRecord, 'announcementType'> & { announcementType: AnnouncementType };
+const isKnownType = (type: string): type is AnnouncementType => Object.hasOwn(announcementTypeNameMap, type);
 
 async function fetchAnnouncement(): Promise<Announcement[]> {
-  return (await rowsOf(nestApi.getAnnouncements())).map((announcement) => ({
+  return (await rowsOf(nestApi.getAnnouncements())).map(({ announcementType: type, ...announcement }) => ({
     ...announcement,
-    announcementType: ANNOUNCEMENT_TYPES.includes(announcement.announcementType)
-      ? (announcement.announcementType as AnnouncementType)
-      : 'temporary',
+    announcementType: isKnownType(type) ? type : 'temporary',
   }));
 }
 

@@ -53,7 +53,7 @@ export const discountGroup = (row: CheckoutFieldRow = EMPTY_ROW): CheckoutFieldG
   children: [row],
 });
 
-function timeGroup(
+export function timeGroup(
   time: number | undefined,
   { couponDiscount, couponDiscountField }: BaseOptions,
   last: CheckoutFieldRow[] = [],
@@ -68,7 +68,7 @@ function timeGroup(
   };
 }
 
-function costGroup(
+export function costGroup(
   rideCostTitle: string,
   {
     bill,

@@ -50,6 +50,7 @@ export function getLegacyContractsRentalTransactions(
           isPaid,
           amount: rides.reduce((sum, { billObject }) => sum + (billObject?.rentalCost ?? 0), 0),
           lastFour: rides.map(({ id }) => userContract.getPaidRentalLogCardLastFour(id)).at(-1) ?? '',
+          ridePlanId: period.ridePlanId,
           ridePlanDuration: period.ridePlanDuration,
           date: period.ridePlanDuration?.[1],
           rentalLogCount: rides.length,

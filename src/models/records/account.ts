@@ -117,6 +117,7 @@ export type PenaltyRecord = {
   endTime: string;
   /** JSON text of `PenaltyRemark`. */
   remark?: string | null;
+  createdAt?: string;
 };
 export type PenaltyRemark = { imposed?: CardRecord };
 

@@ -1,11 +1,9 @@
 import type { ResourceRecord } from './station';
 
-export type AnnouncementType = 'system' | 'systemUpdate' | 'temporary' | 'discount' | 'safe';
-
 export type AnnouncementRecord = {
   id: number;
   title: string;
-  /** One of `AnnouncementType`; the app counts any other as "temporary". */
+  /** A key of `announcementTypeNameMap`; the app counts any other as "temporary". */
   announcementType: string;
   startAt: string;
   endAt: string;

@@ -78,6 +78,7 @@ const city = (answers: Answers = {}): Answers => ({
   'GET rental-stations/cache/info': [{ id: 1, name: '圖書館機車站', totalParkingSpace: 5, ...HERE }],
   [RESERVATION]: null,
   'GET reservation/self-anhour': [],
+  'GET announcements': [],
   'GET user-meta/get-self': [{ metaKey: 'payment_method', metaValue: 'linePay' }],
   ...answers,
 });

@@ -1,4 +1,8 @@
+import { ScreenNames as S } from '@/constants/screenNames';
 import type { ScreenLoaders } from '@/navigation/screenLoaders';
 
 /** The map of jobs. */
-export const jobsScreens: ScreenLoaders = {};
+export const jobsScreens: ScreenLoaders = {
+  [S.JOBS_SCREEN]: () => import('./JobsScreen').then((module) => module.JobsScreen),
+  [S.JOB_FILTER_SCREEN]: () => import('./JobFilterScreen').then((module) => module.JobFilterScreen),
+};

@@ -22,7 +22,8 @@ export function useNearestLocationKey() {
 /** A system that waits for its own question about the position answers later, or never. */
 const PATIENCE_MS = 15_000;
 
-function useIsLate(isLoading: boolean) {
+/** Whether somebody has waited long enough. */
+export function useIsLate(isLoading: boolean) {
   const [isLate, setIsLate] = useState(false);
   useEffect(() => {
     if (!isLoading) setIsLate(false);

@@ -1,5 +1,6 @@
 import { act } from '@testing-library/react-native';
 import { AccessTokenManager } from '@/api/accessToken';
+import { endSession } from '@/hooks/queries/session';
 import { NavigationService } from '@/navigation/NavigationService';
 import * as push from '@/platform/push';
 import * as reminders from '@/platform/reminders';
@@ -20,7 +21,7 @@ jest.mock('@/platform/push', () => ({
 jest.mock('@/platform/reminders', () => ({
   getAuthorisation: jest.fn(),
   showReminder: jest.fn(async () => {}),
-  setBadge: async () => {},
+  setBadge: jest.fn(async () => {}),
 }));
 
 const tokens = new AccessTokenManager();
@@ -59,6 +60,34 @@ test.each<[who: string, token: string, answer: unknown, isFollowed: boolean]>([
   await act(async () => onOpened?.(MESSAGE));
   await pass(50);
   expect(replace).toHaveBeenCalledTimes(2);
+});
+
+test("the icon bears the signed-in rider's number, and none without a rider", async () => {
+  const LIST = 'GET notifications/self-notification-list';
+  const unread = (count: number) => Array.from({ length: count }, (_, index) => ({ id: index + 1 }));
+  const badge = () => jest.mocked(reminders.setBadge).mock.lastCall?.[0];
+  const { answers, writes } = await openScreen(
+    <DetectNotificationOpenRedirection>{null}</DetectNotificationOpenRedirection>,
+    { answers: { [LIST]: unread(3) } },
+  );
+  expect(badge()).toBe(3);
+
+  // A count that is still on its way must not come back after the logout.
+  let answer = (_: unknown) => {};
+  answers[LIST] = new Promise((resolve) => {
+    answer = resolve;
+  });
+  await act(() => signIn({ id: 8 }));
+  await act(endSession);
+  await act(async () => answer(unread(5)));
+  await pass(50);
+  expect(badge()).toBe(0);
+
+  answers[LIST] = unread(2);
+  await act(() => signIn({ id: 9 }));
+  await pass(50);
+  expect(badge()).toBe(2);
+  expect(writes()).not.toContain('PATCH account-notifications/read');
 });
 
 test.each([

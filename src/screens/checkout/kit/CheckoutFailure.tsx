@@ -5,7 +5,7 @@ import { BUTTON_ID } from '@/components/buttonId';
 import { type ResultButton, ResultPage } from '@/components/ResultPage';
 import { Text } from '@/components/Text';
 import { ScreenNames } from '@/constants/screenNames';
-import { ZENDESK_CONFIG } from '@/constants/zendesk';
+import { type QuestionParams, ZENDESK_CONFIG } from '@/constants/zendesk';
 import type { PlainScreenName } from '@/navigation/screenParams';
 import { openCSPhone } from '@/services/openCSPhone';
 import { Colors } from '@/styles/colors';
@@ -20,7 +20,7 @@ type Actions = {
   /** Before the buttons that leave the checkout. */
   onBeforeLeaveCheckout?: () => void;
   onReCheckout?: () => void;
-  onReportQuestion?: (questionParams?: object) => void;
+  onReportQuestion?: (questionParams?: QuestionParams) => void;
   onGoToHelpCenter?: () => void;
 };
 

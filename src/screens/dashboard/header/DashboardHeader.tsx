@@ -1,6 +1,6 @@
 import type { ComponentProps } from 'react';
 import type { Machine } from '@/models/machine';
-import { JobEntryPoint } from '../standIns';
+import { JobEntryPoint } from '../../jobs/JobEntryPoint';
 import { HandlingVehicleDashboardHeader } from './HandlingVehicleDashboardHeader';
 import { IdleDashboardHeader } from './IdleDashboardHeader';
 

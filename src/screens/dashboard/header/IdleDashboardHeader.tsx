@@ -4,9 +4,12 @@ import type { MachineType } from '@/models/records/machine';
 import type { EFenceType } from '@/models/specificEFence';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
 import { useUserStore } from '@/stores/userStore';
+import { AnnouncementModalScreen } from '../../help/announcements/AnnouncementModalScreen';
+import { AnnouncementShowStatus } from '../../help/announcements/AnnouncementShowStatus';
+import { TopAnnouncement } from '../../help/announcements/TopAnnouncement';
+import { useLocalAnnouncements } from '../../help/announcements/useLocalAnnouncements';
 import { MapTopLayer } from '../MapTopLayer';
 import { SearchStationComponentContainer } from '../search/SearchStationComponentContainer';
-import { AnnouncementModalScreen, AnnouncementShowStatus, TopAnnouncement, useLocalAnnouncements } from '../standIns';
 import { SpecificEFencesDescription } from './SpecificEFencesDescription';
 
 /** Announcements come up by themselves once in each run of the app, unless the rider has had enough for today. */
@@ -27,10 +30,11 @@ function useAnnouncementModal({ hasAnnouncements, isLoading }: { hasAnnouncement
   }, [hasAnnouncements, isLoading, isAlreadyShown]);
 
   useEffect(() => {
-    if (!hasAnnouncements || !isWantedToday || isAlreadyShown) return;
+    // Those for the rider's place come last.
+    if (isLoading || !hasAnnouncements || !isWantedToday || isAlreadyShown) return;
     setIsVisible(true);
     useUserStore.setState({ isAlreadyShowAnnouncementModal: true });
-  }, [hasAnnouncements, isWantedToday, isAlreadyShown]);
+  }, [isLoading, hasAnnouncements, isWantedToday, isAlreadyShown]);
 
   useLoadingWhile(isLoading && !isAlreadyShown && isWantedToday === true);
   return { isVisible: hasAnnouncements && isVisible, close: () => setIsVisible(false) };

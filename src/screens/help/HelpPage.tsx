@@ -1,0 +1,57 @@
+import { useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { LoadFailed } from '@/components/LoadFailed';
+import { useLoadingWhile } from '@/components/loading/useLoadingModalEvent';
+import { WebViewScreen } from '@/components/WebViewScreen';
+import type { WebPageProps } from '@/platform/webPage.types';
+import { Colors } from '@/styles/colors';
+
+const PATIENCE_MS = 15_000;
+
+type Props = Pick<WebPageProps, 'onMessage' | 'onShouldStartLoadWithRequest' | 'setSupportMultipleWindows'> & {
+  /** null: still being found out. Another one would load the page anew, and what the rider has typed would be gone. */
+  address: string | null;
+  /** Covers the app until the page is there. */
+  hasLoadingLayer?: boolean;
+};
+
+/** A web page on which the rider writes to customer service. */
+export function HelpPage({ address, hasLoadingLayer = false, ...page }: Props) {
+  const [state, setState] = useState<'loading' | 'loaded' | 'failed'>('loading');
+  const [isLate, setIsLate] = useState(false);
+  useLoadingWhile(hasLoadingLayer && state === 'loading' && !isLate);
+
+  useEffect(() => {
+    if (state !== 'loading') return;
+    setIsLate(false);
+    // The layer covers the way back too.
+    const timer = setTimeout(() => setIsLate(true), PATIENCE_MS);
+    return () => clearTimeout(timer);
+  }, [state]);
+
+  /** Only the first load counts: later ones begin on a page that holds the rider's words. */
+  const end = (result: 'loaded' | 'failed') => () => setState((now) => (now === 'loading' ? result : now));
+
+  if (state === 'failed') {
+    return (
+      <View style={styles.page}>
+        <LoadFailed what="頁面" onRetry={() => setState('loading')} />
+      </View>
+    );
+  }
+  if (!address) return null;
+  return (
+    <WebViewScreen
+      {...page}
+      source={{ uri: address }}
+      style={styles.page}
+      onLoad={end('loaded')}
+      onError={end('failed')}
+      onHttpError={end('failed')}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: Colors.WHITE },
+});

@@ -1,0 +1,24 @@
+import { useMemo } from 'react';
+import { type ReadState, readWith } from '@/hooks/queries/defineQuery';
+import type { Announcement } from '@/hooks/queries/notices';
+import { useLocationSettings } from '@/hooks/queries/queryHooks';
+import { useAnnouncements, useGeoLocation } from '@/hooks/queries/userQueryHooks';
+import { useIsLate } from '../../onboarding/useNearestLocationKey';
+import { getLocalAnnouncements } from './localAnnouncements';
+
+/** Settings have a placeholder, which passes for an answer, and what has failed once may cover nothing again. */
+const isFirstLoad = ({ isFetching, isFetched }: Pick<ReadState<unknown>, 'isFetching' | 'isFetched'>) =>
+  isFetching && !isFetched;
+
+/** The running announcements for the place of the last position fix; it takes none itself. */
+export function useLocalAnnouncements(): ReadState<Announcement[]> {
+  const announcements = useAnnouncements();
+  const position = useGeoLocation();
+  const settings = useLocationSettings();
+  const [all, place, locations] = [announcements.data, position.data, settings.data];
+  const data = useMemo(() => getLocalAnnouncements(all ?? [], place, locations), [all, place, locations]);
+
+  const isFirst = isFirstLoad(announcements) || isFirstLoad(position) || isFirstLoad(settings);
+  const { isLate } = useIsLate(isFirst);
+  return readWith(announcements as ReadState<Announcement[]>, { data, isLoading: isFirst && !isLate });
+}

@@ -1,0 +1,32 @@
+import { useState } from 'react';
+import { useLoadingWhile } from '@/components/loading/useLoadingModalEvent';
+import { ScreenNames } from '@/constants/screenNames';
+import { useIsShown } from '@/hooks/useIsShown';
+import { useAppNavigation } from '@/navigation/useAppNavigation';
+import { useFinishedRegisterProcess } from '@/screens/onboarding/coreInfoHooks';
+import { stepAfterDeviceCheck } from '@/screens/onboarding/registerProcess';
+import { useUserStore } from '@/stores/userStore';
+
+/** After the report: on with the registration, if that isn't done, else back to where the rider came from. */
+export function useWayOn() {
+  const { replace, goBack, hasPerviousRoute } = useAppNavigation();
+  const { finishedRegisterProcess } = useFinishedRegisterProcess();
+  const isShown = useIsShown();
+  const [isBusy, setIsBusy] = useState(false);
+  useLoadingWhile(isBusy);
+
+  return async () => {
+    setIsBusy(true);
+    try {
+      if (useUserStore.getState().user.auth.accountId) await finishedRegisterProcess.loadPreviousProcess();
+      if (!isShown.current) return;
+      const step = stepAfterDeviceCheck(finishedRegisterProcess);
+      if (step === ScreenNames.DASHBOARD_SCREEN && hasPerviousRoute) goBack();
+      else replace(step);
+    } catch {
+      // The report has arrived; only the way on is unknown. The rider stays, and the header leads back.
+    } finally {
+      setIsBusy(false);
+    }
+  };
+}

@@ -1,0 +1,96 @@
+import { useEffect, useMemo, useState } from 'react';
+import { StyleSheet } from 'react-native';
+import { readEntry } from '@/api/queryClient';
+import { ListFoot } from '@/components/ListFoot';
+import { useListGrowth } from '@/components/listGrowth';
+import { useLoadingWhile } from '@/components/loading/useLoadingModalEvent';
+import { HOME_BAR_HEIGHT } from '@/components/ScreenHeader';
+import { ScrollEndView } from '@/components/ScrollEndView';
+import { useRentingMachine } from '@/hooks/queries/queryHooks';
+import { useSelfSuspendPenalties } from '@/hooks/queries/userQueryHooks';
+import { useUserStore } from '@/stores/userStore';
+import { Month, RecordPage } from '../records/RecordPage';
+import { useRideHistory } from '../records/useRideHistory';
+import { SuspendedLog } from '../SuspendedLog';
+import {
+  type HistoryEntry,
+  historyEntries,
+  isOpenFine,
+  isRide,
+  monthsOf,
+  RIDE_FILTERS,
+  type RideFilterKey,
+} from './historyEntries';
+import { NoRentalLog } from './NoRentalLog';
+import { RentalLogItem } from './RentalLogItem';
+import { useRentalPayStatus } from './useRentalPayStatus';
+
+const GROWTH = { step: 10, isEndForRider: true };
+
+const entryRow = (entry: HistoryEntry) =>
+  isRide(entry) ? (
+    <RentalLogItem key={`${entry.originRentalLog.machineType} ${entry.originRentalLog.id}`} rentalLog={entry} />
+  ) : (
+    <SuspendedLog key={entry.id} suspendedLog={entry} />
+  );
+
+const NAMES = Object.fromEntries(Object.entries(RIDE_FILTERS).map(([key, { name }]) => [key, name]));
+
+/** The rider's rides, and the fines that run now. */
+export function RentalLogsScreen() {
+  const [filter, setFilter] = useState<RideFilterKey>('ALL');
+  const accountId = useUserStore(({ user }) => user.auth.accountId);
+  const rides = useRideHistory();
+  const { rentalLogs, isFetching, refetch } = rides;
+  useEffect(() => {
+    if (accountId) void refetch();
+  }, [accountId, refetch]);
+  useLoadingWhile(isFetching);
+
+  const penalties = useSelfSuspendPenalties();
+  const { data: fines } = penalties;
+  const isKnown = penalties.isFetched && readEntry(useSelfSuspendPenalties.key()) !== undefined;
+  const reloadFines = () => void penalties.refetch();
+  const finesRead = { what: '停權罰金', isKnown, onRetry: !isKnown && penalties.isError ? reloadFines : undefined };
+  const { getRentalLogPayStatus } = useRentalPayStatus();
+  const { data: machine } = useRentingMachine();
+  const runningScooterRideId = machine && 'scooterRentalLogId' in machine ? machine.scooterRentalLogId : null;
+
+  const entries = useMemo(
+    () =>
+      historyEntries({
+        rentalLogs: rentalLogs ?? [],
+        fines,
+        filter,
+        runningScooterRideId,
+        isPaid: (ride) => getRentalLogPayStatus(ride).isPaid,
+      }),
+    [rentalLogs, fines, filter, runningScooterRideId, getRentalLogPayStatus],
+  );
+  const { count, isWhole, showMore } = useListGrowth(entries.length, GROWTH, filter);
+
+  return (
+    <RecordPage
+      title="騎乘類型"
+      kind={filter}
+      names={NAMES}
+      onChangeKind={setFilter}
+      sources={[rides, finesRead]}
+      isEmpty={entries.length === 0}
+      empty={<NoRentalLog isFilterRidePlanRentalLog={filter === 'RIDE_PLAN'} />}
+    >
+      <ScrollEndView style={styles.scroll} contentContainerStyle={styles.content} onScrollEnd={showMore}>
+        {fines.filter(isOpenFine).map(entryRow)}
+        {monthsOf(entries.slice(0, count)).map(([month, ofMonth]) => (
+          <Month key={month} month={month} entries={ofMonth} renderEntry={entryRow} />
+        ))}
+        <ListFoot isWhole={isWhole} onShowMore={showMore} />
+      </ScrollEndView>
+    </RecordPage>
+  );
+}
+
+const styles = StyleSheet.create({
+  scroll: { flex: 1 },
+  content: { flexGrow: 1, paddingBottom: HOME_BAR_HEIGHT },
+});

@@ -1,0 +1,71 @@
+import { useCallback, useEffect, useMemo, useState } from 'react';
+import { cancelEntries } from '@/api/queryClient';
+import { INITIAL_COORDINATE } from '@/constants/app';
+import { useJobs } from '@/hooks/queries/jobs';
+import { useGeoLocation } from '@/hooks/queries/userQueryHooks';
+import type { AccountPassportApply } from '@/models/accountPassportApply';
+import { useJobFilterStore } from '@/stores/useJobFilterStore';
+import { useLatest } from '@/utils/useLatest';
+import { BEFORE_SEARCH, createJobSearch } from './jobSearch';
+
+/** Where the rider is, and where the map and the search start: there, or in the middle of the town. */
+function useUserPosition() {
+  const { data: fix, refetch } = useGeoLocation();
+  const [isLocated, setIsLocated] = useState(false);
+  useEffect(() => {
+    refetch().then(() => setIsLocated(true));
+  }, [refetch]);
+
+  const { latitude: userLatitude, longitude: userLongitude } = fix?.coords ?? {};
+  const userPosition = useMemo(
+    () => ({
+      userLatitude,
+      userLongitude,
+      latitude: userLatitude || INITIAL_COORDINATE.latitude,
+      longitude: userLongitude || INITIAL_COORDINATE.longitude,
+    }),
+    [userLatitude, userLongitude],
+  );
+  return { userPosition, isLocated };
+}
+
+/**
+ * The offers around the rider for the filter of the moment. `isReady`: whatever the filter needs is known, above all
+ * the rider's school.
+ */
+export function useJobsFetchStore(isReady: boolean, passport: AccountPassportApply) {
+  const { userPosition, isLocated } = useUserPosition();
+  const place = useLatest(userPosition);
+  const [state, setState] = useState(BEFORE_SEARCH);
+  const [search] = useState(() =>
+    createJobSearch({
+      fetchPage: async (page, isRepeated) => {
+        const request = { lat: place.current.latitude, lon: place.current.longitude, page };
+        // A load that runs under this number is for an earlier search.
+        await cancelEntries(useJobs.key(request));
+        return isRepeated ? useJobs.fetchQuietly(request) : useJobs.fetch(request);
+      },
+      onChange: setState,
+    }),
+  );
+
+  const { isValidAccountPassport: isStudent, school, department } = passport;
+  // Before the search begins, which may be in the same drawing.
+  useEffect(() => {
+    if (isStudent) useJobFilterStore.getState().setJobFilterSchoolInfo(school, department);
+  }, [isStudent, school, department]);
+
+  const canSearch = isReady && isLocated;
+  useEffect(() => {
+    if (!canSearch) return;
+    search.start();
+    return search.stop;
+  }, [canSearch, search]);
+
+  const refetchJobs = useCallback(() => {
+    // Until then the first search is still to come.
+    if (canSearch) search.start();
+  }, [canSearch, search]);
+
+  return { ...state, userPosition, isLocated, refetchJobs, loadFetchedJobs: search.reveal };
+}
