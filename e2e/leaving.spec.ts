@@ -46,11 +46,39 @@ test('the money for a new plan comes back', async ({ page, world }) => {
   expect((await world.control('riders/monthly-new')).plan).toBeNull();
 });
 
+test('the app is closed while a plan ends for its money: the map asks for the money', async ({ page, world }) => {
+  await page.goto(world.address + at('monthly-new', 'APPLY_CONTRACT_REFUND_SCREEN'));
+  await button(page, '送出').click();
+  await world.fault({ path: 'user-contracts/terminate/*', kind: 'delay', ms: 10_000, times: 1 });
+  await page.waitForRequest(/user-contracts\/terminate/);
+  await page.goto(`${world.address}app/`);
+  await expect(page.getByText('審核通過')).toBeVisible({ timeout: 30_000 });
+  const log: { method: string; path: string }[] = await world.control('log');
+  expect(log.filter(({ method, path }) => method === 'POST' && path.endsWith('tickets.json'))).toHaveLength(1);
+});
+
+test('a refused card leaves an old plan as it was; the next try ends it', async ({ page, world }) => {
+  await page.goto(world.address + at('old-plan', 'MANAGE_PLAN_QUALIFICATION_SCREEN'));
+  await button(page, '立即解約').click();
+  await survey(page, '車輛或站點不夠多');
+  await button(page, '確定取消').click();
+  await world.fault({ path: 'user-contracts/terminate/*', kind: 'error', code: 'PAYMENT_FAILED', times: 1 });
+  await button(page, '付款 200 元').click();
+  await button(page, '編輯付款方式').click();
+  await expect(page.getByText('本次支付設定')).toBeVisible();
+  await page.getByRole('button', { name: '返回' }).click();
+  await button(page, '付款 200 元').click();
+  await expect(page.getByText('提前終止成功')).toBeVisible();
+  expect(await chargesOf(world, 'old-plan')).toHaveLength(1);
+});
+
 test('an old plan is converted: after a refused card only the new one is left to buy, also another day', async ({
   page,
   world,
 }) => {
   await page.goto(world.address + at('old-plan-single', 'SWITCH_PLAN_NOTICE_SCREEN'));
+  // Nobody has to agree to get out.
+  await expect(button(page, '返回')).toBeVisible();
   await page.getByRole('checkbox').click();
   await button(page, '下一步').click();
   await world.fault({ path: 'contracts/purchase-with-creditcard/*', kind: 'error', code: 'PAYMENT_FAILED', times: 1 });

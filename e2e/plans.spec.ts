@@ -58,3 +58,43 @@ test('a pause that was half done is finished, and ended again', async ({ page, w
   await expect(page.getByText(/您的方案將暫停/)).toBeHidden();
   expect((await world.control('riders/monthly')).meta).not.toHaveProperty('resume_contract');
 });
+
+test('a plan that was paid as the app closed is found when it opens, and not sold again', async ({ page, world }) => {
+  const checkout = world.address + at('verified', 'PURCHASE_RIDE_PLAN_SCREEN', { ridePlanId: 12, contractId: 112 });
+  await page.goto(checkout);
+  await world.fault({ path: 'contracts/purchase-with-creditcard/*', kind: 'timeout', isDone: true, times: 1 });
+  await page.getByRole('button', { name: '付款 279 元' }).click();
+  await expect.poll(() => chargesOf(world, 'verified')).toHaveLength(1);
+
+  await page.goto(checkout);
+  await expect(page.getByText('購買成功')).toBeVisible();
+  expect(await chargesOf(world, 'verified')).toHaveLength(1);
+});
+
+test('a plan bought with LINE Pay ends the pause of the one before', async ({ page, world }) => {
+  await world.control('riders/paused', { meta: { payment_method: 'linePay' } }, 'PATCH');
+  await page.goto(world.address + at('paused', 'PLAN_SCREEN', { ridePlanType: 'MONTHLY' }));
+  await page.getByRole('button', { name: '終止暫停，立即選擇 300 分鐘' }).click();
+  const opened = page.waitForEvent('popup');
+  await page.getByRole('button', { name: '付款 279 元' }).click();
+  await (await opened).getByRole('button', { name: '付款' }).click();
+  await expect.poll(() => chargesOf(world, 'paused')).toHaveLength(1);
+
+  await page.goto(world.address + at('paused', 'PURCHASE_RIDE_PLAN_SCREEN', { ridePlanId: 12, contractId: 112 }));
+  await expect(page.getByText('購買成功')).toBeVisible();
+  await expect.poll(async () => (await world.control('riders/paused')).meta).not.toHaveProperty('resume_contract');
+  expect(await chargesOf(world, 'paused')).toHaveLength(1);
+});
+
+test('the gift for staying: taken once, and set for the renewal by another try', async ({ page, world }) => {
+  await page.goto(world.address + at('monthly', 'SAVED_COMMUTING_TIME_SCREEN', { terminationUserContract: true }));
+  await page.getByRole('button', { name: '繼續' }).click();
+  await world.fault({ path: '*/set-user-coupon-id-for-auto-renew', kind: 'error', code: 'BUSY', times: 1 });
+  await page.getByRole('button', { name: '領取優惠' }).click();
+  await expect(page.getByText(/優惠券尚未套用/)).toBeVisible();
+  await page.getByRole('button', { name: '領取優惠' }).click();
+  await expect(page.getByText('續訂方案 5 折')).toBeVisible();
+
+  await page.goto(world.address + at('monthly', 'PERSONAL_PROFILE_SCREEN'));
+  await expect(page.getByText('續訂方案 5 折')).toBeVisible();
+});

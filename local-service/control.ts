@@ -1,4 +1,5 @@
 import type { AccountRecord } from '@/models/records/account';
+import type { AccountApplyRecord } from '@/models/records/application';
 import type { EFenceStatusRecord } from '@/models/records/eFence';
 import type { EFenceStatusChange } from '@/models/records/socket';
 import { changeMachine } from './city/changes';
@@ -104,6 +105,7 @@ const riderView = (rider: Rider) => ({
   latestRide: rider.rides.slice(-1).map((ride) => rideRow(rider, ride))[0] ?? null,
   rides: rider.rides.length,
   coupons: rider.coupons.length,
+  application: rider.applications.at(-1) ?? null,
   plan: rider.plan,
   charges: rider.charges,
 });
@@ -111,15 +113,23 @@ const riderView = (rider: Rider) => ({
 control.get('/riders', (c) => c.json(c.get('world').riders.map(({ name, about, group }) => ({ name, about, group }))));
 control.get('/riders/:name', (c) => c.json(riderView(riderByName(c))));
 
-type RiderPatch = { account: Partial<AccountRecord>; meta: Record<string, unknown>; rides: number; coupons: number };
+type RiderPatch = {
+  account: Partial<AccountRecord>;
+  meta: Record<string, unknown>;
+  rides: number;
+  coupons: number;
+  /** Of the newest one. */
+  application: Partial<AccountApplyRecord>;
+};
 control.patch('/riders/:name', async (c) => {
   const rider = riderByName(c);
-  const { account, meta = {}, rides = 0, coupons = 0 } = await bodyOf<RiderPatch>(c);
+  const { account, meta = {}, rides = 0, coupons = 0, application } = await bodyOf<RiderPatch>(c);
   Object.assign(rider.account, account, { id: rider.account.id });
   for (const [key, value] of Object.entries(meta)) {
     if (value === null) rider.meta.delete(key);
     else setMeta(rider, key, value);
   }
+  Object.assign(rider.applications.at(-1) ?? {}, application);
   addPastRides(c.get('world'), rider, rides);
   addCoupons(c.get('world'), rider, coupons);
   return c.json(riderView(rider));

@@ -2,7 +2,7 @@ import type { AdvertisementRecord, OptionRecord, OptionValues } from '@/models/r
 import { HOME, NORTH_LAKE } from '../city/stations';
 import { daysFromNow, STAY_COUPON } from './coupons';
 import { missions } from './missions';
-import { LOCATION_KEY } from './places';
+import { LOCATION_KEY, STUDENTS_ONLY_SCHOOL } from './places';
 import { PLANS_ON_OFFER } from './plans';
 
 const option = <Name extends keyof OptionValues>(name: Name, value: OptionValues[Name]): OptionRecord => ({
@@ -84,7 +84,10 @@ const options: OptionRecord[] = [
       ]),
     ),
   ),
-  option('passport_schools', { [LOCATION_KEY]: { name: '湖畔大學', shortName: '湖大' } }),
+  option('passport_schools', {
+    [LOCATION_KEY]: { name: '湖畔大學', shortName: '湖大' },
+    [STUDENTS_ONLY_SCHOOL]: { name: '北湖科技大學', shortName: '北科' },
+  }),
   option('apply_passport_hints', ['證件請清楚完整', '審核約需 1 至 2 個工作天']),
   option('termination_contract_survey', [
     { id: 1, key: 'wantToPause', text: '最近用不到，想先暫停' },

@@ -3,6 +3,8 @@ import type { LocationRecord, MapRegionRecord, RegionPolygon, WarningSectionReco
 import { CENTRE, HOME, NORTH_LAKE } from '../city/stations';
 
 export const LOCATION_KEY = HOME.key;
+/** Its staff get no pass. */
+export const STUDENTS_ONLY_SCHOOL = NORTH_LAKE.key;
 export const locations: LocationRecord[] = [HOME, NORTH_LAKE].map(({ key }, index) => ({ id: index + 1, name: key }));
 
 /** A rectangle, its middle given in degrees from the centre of a town. */

@@ -122,7 +122,7 @@ const isNow = ({ ridePlanDuration: [start, end] = ['', ''] }: ActivateData, now 
   Date.parse(start) <= now && now < Date.parse(end);
 
 /** What one period allows at its start. */
-export function allowanceOf(
+function allowanceOf(
   { id, contractId }: OwnedContract,
   { activatedUserRidePlanId, ridePlanDuration }: ActivateData,
 ): UserRidePlanRecord {

@@ -29,7 +29,12 @@ const articles = (world: string) => [
     `<p>請先確認：</p><ul><li>車輛停在停車格內</li><li>手機已開啟定位</li></ul><p>仍無法還車時，請到<a href="${world}desk/hc/zh-tw/requests/new">問題回報</a>聯絡客服。</p>`,
     COMMON_WHILE_RIDE,
   ),
-  article(3, '如何修改綁定的手機', `<p>在新手機登入後，依照畫面上的說明操作。</p>`, COMMON_AMONG_USERS),
+  article(
+    3,
+    '如何修改綁定的手機',
+    `<p><strong>注意：</strong>在新手機登入後，依照畫面上的說明操作。</p>`,
+    COMMON_AMONG_USERS,
+  ),
   article(
     4,
     '停車格在哪裡',

@@ -31,6 +31,12 @@ test.each([
     [],
     'Unanswered payment: timeout of 15000ms exceeded',
   ],
+  [
+    'old bills that may have been paid',
+    { ...timeout, originalRequest: request('https://x//user-contracts/pay-unpaid-bill-by-user') },
+    [],
+    'Unanswered payment: timeout of 15000ms exceeded',
+  ],
   ['a server fault that says Unauthorized', { statusCode: 500, message: 'Unauthorized' }, ['internal'], 'Unauthorized'],
   ['a plain refusal', { statusCode: 400, message: 'BOOKED' }, [], null],
   ['no connection', { message: 'Network Error', code: 'ERR_NETWORK' }, [], null],

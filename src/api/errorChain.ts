@@ -44,7 +44,7 @@ type Rule = {
 const SILENT_PATHS = ['account-rental-images/upload', 'scooters-infos/return', 'accounts/republish-login-data'];
 
 /** Without an answer they may have been made: the checkout asks the service, and tells how it ended. */
-const PAYMENT_PATHS = ['account-penalty/impose-fine', 'purchase-with-', 'top-up-with-'];
+const PAYMENT_PATHS = ['account-penalty/impose-fine', 'purchase-with-', 'top-up-with-', 'pay-unpaid-bill-by-user'];
 
 const isUnansweredPayment = (error: RequestError) =>
   (error.statusCode === 500 || isTimeout(error)) &&

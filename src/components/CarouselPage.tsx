@@ -37,9 +37,17 @@ export type CarouselPageItem = {
 
 /** In windows lower than this the picture gives way, so that the buttons stay in sight. */
 const LOW_WINDOW = 740;
-/** What stands beside the picture on a page with one button and three lines of text; a second button needs more. */
+/** What stands beside the picture on a page with one button and three lines of text. */
 const BESIDE_PICTURE = 390;
 const SECOND_BUTTON = 72;
+const LINES = 3;
+
+/** All pages stand side by side, so the highest of them moves the buttons of each. */
+function pictureRoom(windowHeight: number, { contentSplitByRow = [] }: CarouselPageItem, hasSecondButton: boolean) {
+  if (windowHeight >= LOW_WINDOW) return undefined;
+  const moreLines = Math.max(0, contentSplitByRow.length - LINES) * Typography.text.lineHeight;
+  return windowHeight - BESIDE_PICTURE - moreLines - (hasSecondButton ? SECOND_BUTTON : 0);
+}
 
 type Props = {
   carouselList?: readonly CarouselPageItem[];
@@ -114,9 +122,8 @@ export default function CarouselPage({
   const [index, setIndex] = useState(0);
   const page = carouselList[index] ?? {};
   const width = window.width * 0.9;
-  const secondTitle = page.bottomSecondButtonContent || bottomSecondButtonContent;
-  const isLow = window.height < LOW_WINDOW;
-  const room = isLow ? window.height - BESIDE_PICTURE - (secondTitle ? SECOND_BUTTON : 0) : undefined;
+  const secondTitleOf = (item: CarouselPageItem) => item.bottomSecondButtonContent || bottomSecondButtonContent;
+  const secondTitle = secondTitleOf(page);
 
   const goBack = () => {
     if (index > 0) setIndex(index - 1);
@@ -163,7 +170,14 @@ export default function CarouselPage({
         carouselWidth={window.width}
         currentCarouselItemIndex={index}
         onChangeCurrentCarouselItemIndex={setIndex}
-        renderCarouselItem={(item) => <Page item={item} topBar={page.topBar} isCircle={isCircleImage} room={room} />}
+        renderCarouselItem={(item) => (
+          <Page
+            item={item}
+            topBar={page.topBar}
+            isCircle={isCircleImage}
+            room={pictureRoom(window.height, item, Boolean(secondTitleOf(item)))}
+          />
+        )}
       />
       <Pagination
         dotsLength={carouselList.length}
@@ -172,7 +186,7 @@ export default function CarouselPage({
         inactiveDotStyle={styles.inactiveDot}
         containerStyle={styles.dots}
       />
-      <View style={[styles.buttons, isLow && styles.closeToTheEdge]}>
+      <View style={[styles.buttons, window.height < LOW_WINDOW && styles.closeToTheEdge]}>
         <TrackedButton
           render={PrimaryButton}
           id={BUTTON_ID.MAIN.CONFIRM}

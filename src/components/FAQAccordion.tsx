@@ -16,7 +16,7 @@ type QuestionProps = { text?: string; isActive: boolean; onPress: () => void };
 const Question = ({ text = '', isActive, onPress }: QuestionProps) => (
   <TouchableOpacity
     accessibilityRole="button"
-    accessibilityState={{ expanded: isActive }}
+    aria-expanded={isActive}
     activeOpacity={0.6}
     style={styles.question}
     onPress={onPress}

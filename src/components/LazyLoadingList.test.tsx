@@ -1,5 +1,6 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
 import { Text } from '@/components/Text';
+import { NavigationService } from '@/navigation/NavigationService';
 import { pass } from '@/testing/time';
 import { LazyLoadingList } from './LazyLoadingList';
 import { type Growth, type GrowthRules, grow, isWhole } from './listGrowth';
@@ -58,7 +59,10 @@ const scrollTo = (y: number) =>
     nativeEvent: { contentOffset: { y }, layoutMeasurement: { height: 500 }, contentSize: { height: 1000 } },
   });
 
-beforeEach(() => onShowItemsChange.mockClear());
+beforeEach(() => {
+  onShowItemsChange.mockClear();
+  jest.spyOn(NavigationService, 'getCurrentRouteName').mockReturnValue('JOBS_SCREEN');
+});
 
 test('scrolling near the end, or a press on the foot, shows more and tells which', async () => {
   const { rerender } = render(list(items(25)));

@@ -3,6 +3,7 @@ import type { TextStyle } from 'react-native';
 import Renderer from 'react-native-markdown-display';
 import { openAddress } from '@/platform/links';
 import { faqMarkdownStyles } from '@/styles/faqMarkdownStyles';
+import { markdownParser } from './markdownParser';
 
 type Props = {
   text: string;
@@ -24,7 +25,7 @@ export function Markdown({ text, bodyStyle }: Props) {
     [bodyStyle],
   );
   return (
-    <Renderer style={styles} onLinkPress={openLink}>
+    <Renderer style={styles} markdownit={markdownParser} onLinkPress={openLink}>
       {text}
     </Renderer>
   );

@@ -83,7 +83,8 @@ const styles = StyleSheet.create({
   shadow: { boxShadow: `0px 6px 4px ${Colors.SHADOW}`, zIndex: 1 },
   divider: { borderBottomWidth: 1, borderBottomColor: Colors.LIGHT_GRAY },
   left: { flex: 1, alignItems: 'flex-start' },
-  middle: { flex: 2, alignItems: 'center' },
+  // Seven characters on the narrowest phone.
+  middle: { flex: 2.3, alignItems: 'center' },
   right: { flex: 1, alignItems: 'flex-end' },
   back: { padding: 7 },
   arrow: { width: 30, height: 30, resizeMode: 'contain' },

@@ -4,7 +4,7 @@ export type JobOptionKey = string | number;
 type JobOption = { key: JobOptionKey; text: string };
 
 /** Parameters of the search. Several conditions may share one. */
-export const conditionKeys = {
+const conditionKeys = {
   JOB_CAT: 'jobcat',
   WORK_TIME: 'wktm',
   WORKING_HOURS: 'workingHours',

@@ -18,3 +18,8 @@ test('a load that Android reports as finished and then as failed has failed', ()
   expect(onLoad).toHaveBeenCalledTimes(1);
   jest.useRealTimers();
 });
+
+test('iOS gets a listener in any case: only then does it run the script that fits the page to the phone', () => {
+  render(<WebPage source={{ uri: 'https://web.example/helpChat' }} injectedJavaScript="true" />);
+  expect(screen.UNSAFE_getByType(WebView as never).props.onMessage).toBeInstanceOf(Function);
+});

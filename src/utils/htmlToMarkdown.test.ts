@@ -16,6 +16,9 @@ test.each([
   ['<b>bold </b><blockquote><i>slanted</i></blockquote><b></b>', '**bold***slanted*'],
   ['a<h2 id="x">Title</h2>b', 'a\n\n## Title\n\nb'],
   ['<img alt="map" src="https://a.b/c.png"/>b', '![map](https://a.b/c.png)\n\nb'],
+  ['<a href="https://a.b"><img alt="map" src="https://a.b/c.png"></a>', '[![map](https://a.b/c.png)](https://a.b)'],
+  ['<strong>a</strong><strong>b</strong>', '**ab**'],
+  ['1. x\n    2. y', '1. x\n2. y'],
   ['<div><P>5 < 6</P></div>', '5 < 6'],
 ])('what markup is left: %s', (text, expected) => {
   expect(withoutTags(text)).toBe(expected);

@@ -23,15 +23,24 @@ const attribute = (tag: string, name: string) => new RegExp(`\\s${name}="([^"]*)
 
 /** The Markdown view would print what markup is left: what has a form of its own there gets it, the rest goes. */
 export function withoutTags(text: string) {
-  return text
-    .replace(/<a\s[^>]*>([\s\S]*?)<\/a>/gi, (tag, label: string) => `[${label.trim()}](${attribute(tag, 'href')})`)
-    .replace(/<img\s[^>]*>/gi, (tag) => `\n\n![${attribute(tag, 'alt')}](${attribute(tag, 'src')})\n\n`)
-    .replace(
-      element('h[1-6]'),
-      (_, tag: string, title: string) => `\n\n${'#'.repeat(Number(tag[1]))} ${title.trim()}\n\n`,
-    )
-    .replace(element('strong|b'), (_, __, words: string) => (words.trim() ? `**${words.trim()}**` : ''))
-    .replace(element('em|i'), (_, __, words: string) => (words.trim() ? `*${words.trim()}*` : ''))
-    .replace(/<\/?[a-z][^>]*>/gi, '')
-    .trim();
+  return (
+    text
+      // Markdown takes an indented line for code or for part of a list.
+      .replace(/^[ \t]+/gm, '')
+      .replace(/<img\s[^>]*>/gi, (tag) => `\n\n![${attribute(tag, 'alt')}](${attribute(tag, 'src')})\n\n`)
+      .replace(/<a\s[^>]*>([\s\S]*?)<\/a>/gi, (tag, label: string) => {
+        const link = `[${label.trim().replace(/\s+/g, ' ')}](${attribute(tag, 'href')})`;
+        return label.includes('![') ? `\n\n${link}\n\n` : link;
+      })
+      .replace(
+        element('h[1-6]'),
+        (_, tag: string, title: string) => `\n\n${'#'.repeat(Number(tag[1]))} ${title.trim()}\n\n`,
+      )
+      // Two in a row are one, or their marks would run into each other.
+      .replace(/<\/(strong|b)><\1(\s[^>]*)?>/gi, '')
+      .replace(element('strong|b'), (_, __, words: string) => (words.trim() ? `**${words.trim()}**` : ''))
+      .replace(element('em|i'), (_, __, words: string) => (words.trim() ? `*${words.trim()}*` : ''))
+      .replace(/<\/?[a-z][^>]*>/gi, '')
+      .trim()
+  );
 }

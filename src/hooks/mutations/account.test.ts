@@ -271,7 +271,6 @@ describe('paying what is open of the contracts', () => {
 test.each([
   ['useUpdateUserPaymentMethod', hooks.useUpdateUserPaymentMethod, 'linePay', 'payment_method', 'linePay'],
   ['useUpdateUserAutoReturnSetting', hooks.useUpdateUserAutoReturnSetting, false, 'auto_return_if_forget', 0],
-  ['useInitUserFlexibleMissionMeta', hooks.useInitUserFlexibleMissionMeta, [{ id: 1 }], 'missions', '[{"id":1}]'],
 ])('%s writes its row in the form that readers expect', async (_name, useHook, variables, metaKey, metaValue) => {
   const service = fakeService();
   await runMutation(useHook as () => MutationHandle<unknown, unknown>, variables);

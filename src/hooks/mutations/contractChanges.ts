@@ -12,7 +12,7 @@ import {
 } from '@/hooks/queries/planLeftToBuy';
 import { DAMAGES, USER_CONTRACTS, useUserContracts } from '@/hooks/queries/plans';
 import { useUserCoupons } from '@/hooks/queries/rewards';
-import { USER_META } from '@/hooks/queries/userMeta';
+import { USER_META, useUserResumeContractMeta } from '@/hooks/queries/userMeta';
 import { getRidePlanContractByContractId } from '@/models/plan/offeredPlans';
 import type {
   ContractRecord,
@@ -21,6 +21,7 @@ import type {
   TerminationOptions,
   UserContractDetails,
 } from '@/models/records/contract';
+import type { ResumeContractMeta } from '@/models/records/meta';
 import { UserContract } from '@/models/userContract';
 import { UserCoupon } from '@/models/userCoupon';
 import { UserCoupons } from '@/models/userCoupons';
@@ -215,7 +216,11 @@ type Replacement = Upgrade<{ id: number | null; isActive?: boolean } | null | un
  * Part of a write: ends a contract for another one. What is then left to buy is noted before, since the answer, or the
  * app itself, may be lost on the way.
  */
-async function endContractFor(left: PlanLeftToBuy, options: TerminationOptions, assertSameRider: AssertSameRider) {
+export async function endContractFor(
+  left: PlanLeftToBuy,
+  options: TerminationOptions,
+  assertSameRider: AssertSameRider,
+) {
   await keepPlanLeftToBuy({ ...left, isEnding: true });
   assertSameRider();
   try {
@@ -270,6 +275,22 @@ type Pause = {
   nextRenewUserContractTime: DateInput;
 };
 
+/** Without an answer it may be noted all the same. */
+async function savePause(pause: ResumeContractMeta, assertSameRider: AssertSameRider) {
+  const row = { metaKey: USER_META_KEYS.RESUME_CONTRACT, metaValue: JSON.stringify(pause) };
+  try {
+    await replyOf(accountApi.saveUserMeta(row), orCodeError);
+  } catch (error) {
+    assertSameRider();
+    const noted = await useUserResumeContractMeta.fetchAfresh().catch(() => null);
+    const isNoted =
+      noted?.contractId === pause.contractId &&
+      noted?.ts === pause.ts &&
+      (noted?.userCouponId ?? null) === (pause.userCouponId ?? null);
+    if (!isNoted) throw error;
+  }
+}
+
 /** Where it fails between its steps, the renewal is cancelled and no pause noted: the running contract tells. */
 export const usePauseUserContract = defineMutation({
   call: async ({ userContactId, pauseContractId, userCouponId, nextRenewUserContractTime }: Pause, assertSameRider) => {
@@ -280,10 +301,10 @@ export const usePauseUserContract = defineMutation({
       assertSameRider();
       noteRenewalCanceled(userContactId);
     }
-    const metaValue = JSON.stringify({ contractId: pauseContractId, userCouponId, ts });
-    return replyOf(accountApi.saveUserMeta({ metaKey: USER_META_KEYS.RESUME_CONTRACT, metaValue }), orCodeError);
+    await savePause({ contractId: pauseContractId, userCouponId, ts }, assertSameRider);
   },
-  onSuccess: () => reload(USER_META),
+  // Also after a failure: whoever then rather leaves must end the pause, if there is one.
+  onSettled: () => reload(USER_META),
 });
 
 /** After a purchase: a paused plan would resume, and be charged, beside the new one. */

@@ -208,6 +208,16 @@ test('a renewal that was cancelled without an answer is not cancelled again', as
   expect(service.writes()).toEqual([CANCEL, CANCEL, SAVE]);
 });
 
+test.each([
+  ['is noted', true],
+  ['is not', false],
+])('a pause that was saved without an answer: it %s', async (_, isNoted) => {
+  const row = { metaKey: 'resume_contract', metaValue: '{"contractId":9,"ts":1700000000000}' };
+  fakeService({ 'POST user-meta/save-self': noAnswer(), 'GET user-meta/get-self': isNoted ? [row] : [] });
+  const pause = { pauseContractId: 9, nextRenewUserContractTime: 1_700_000_000_000 };
+  expect(!(await runMutation(hooks.usePauseUserContract, pause)).error).toBe(isNoted);
+});
+
 test('a pause with an unreadable date costs the rider nothing', async () => {
   const service = fakeService();
   const pause = { userContactId: 4, pauseContractId: 9 };

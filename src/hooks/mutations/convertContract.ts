@@ -1,10 +1,8 @@
-import { ErrorRecord } from '@/api/errorRecord';
 import { nestApi } from '@/api/nestApi';
 import { forgetPlanLeftToBuy, keepPlanLeftToBuy, usePlanLeftToBuy } from '@/hooks/queries/planLeftToBuy';
 import { instantOf } from '@/models/period';
-import { forgetDamages, reloadBoughtPlan } from './contractChanges';
-import { type AssertSameRider, defineMutation } from './defineMutation';
-import { endContract, isContractKept } from './endContract';
+import { endContractFor, reloadBoughtPlan } from './contractChanges';
+import { defineMutation } from './defineMutation';
 import { payOldPlanBills } from './oldPlanBills';
 import { orReplyError, replyOf } from './replies';
 
@@ -18,17 +16,6 @@ export type Conversion = {
   /** Of the old plan. */
   periodEnd: string | null;
 };
-
-async function endForPurchase(userContractId: number, assertSameRider: AssertSameRider) {
-  try {
-    await endContract(userContractId, { terminateUserRidePlan: true, ignoreLiquidatedDamages: true });
-  } catch (error) {
-    assertSameRider();
-    if (error instanceof ErrorRecord && isContractKept(error.data)) await forgetPlanLeftToBuy();
-    throw error;
-  }
-  assertSameRider();
-}
 
 /**
  * Pays the open bills of an old plan, ends it and buys its successor. Once the old one has ended only the purchase is
@@ -45,11 +32,7 @@ export const useConvertContract = defineMutation({
     const kept = { endedUserContractId, contractId, ridePlanId, periodEnd, opt, isConversion: true };
     if (left?.endedUserContractId !== endedUserContractId) {
       await payOldPlanBills(assertSameRider);
-      // Before the ending: whoever closes the app on it finds the purchase again.
-      await keepPlanLeftToBuy({ ...kept, isEnding: true });
-      assertSameRider();
-      await endForPurchase(endedUserContractId, assertSameRider);
-      forgetDamages();
+      await endContractFor(kept, { terminateUserRidePlan: true, ignoreLiquidatedDamages: true }, assertSameRider);
     }
     await keepPlanLeftToBuy(kept);
     assertSameRider();

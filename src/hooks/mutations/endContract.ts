@@ -32,6 +32,8 @@ export async function endContract(userContractId: number, options: TerminationOp
     const code = refusalCode(error);
     // Neither a refusal nor a contract that can be read: nobody knows.
     if (isOver === null && code === null) throw error;
-    throw new ErrorRecord({ error: code ?? UNHANDLED, isContractKept: true } satisfies ContractKept, { cause: error });
+    const kept: ContractKept = { error: code ?? UNHANDLED, isContractKept: true };
+    // A refusal is told by the record itself: whoever follows a cause would find no more than its code.
+    throw new ErrorRecord(kept, code === null ? { cause: error } : undefined);
   }
 }

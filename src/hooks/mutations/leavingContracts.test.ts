@@ -211,6 +211,16 @@ describe('a conversion', () => {
     expect(await usePlanLeftToBuy.fetchAfresh()).toBeNull();
   });
 
+  test('the open bills are paid without an answer', async () => {
+    await signIn();
+    const service = fakeService({ ...answers(), [SELF]: owing() });
+    service.answers[BILLS] = doneButUnanswered(() => {
+      service.answers[SELF] = owing(true);
+    });
+    expect((await runMutation(useConvertContract, conversion)).value).toEqual({ success: true });
+    expect(service.writes()).toEqual([BILLS, `${END}1`, BUY]);
+  });
+
   test('the old plan ends without an answer', async () => {
     await signIn();
     const service = fakeService(answers());

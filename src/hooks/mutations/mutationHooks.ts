@@ -17,7 +17,6 @@ export {
   useAcquireCouponByCode,
   useAwardRavoLifeAdvertisement,
   useClaimUserFlexibleMission,
-  useSyncUserMetaMissions,
   useUpdateMissionProgress,
 } from './rewards';
 export { useScoreRentalLog } from './ride';
@@ -43,7 +42,6 @@ export {
 export {
   useChangeUserCoreInfoMeta,
   useDeleteUserMetaByKey,
-  useInitUserFlexibleMissionMeta,
   useSaveUserNotificationInfo,
   useUpdateUserAutoReturnSetting,
   useUpdateUserPaymentMethod,

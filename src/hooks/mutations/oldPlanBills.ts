@@ -1,4 +1,4 @@
-import { ErrorRecord } from '@/api/errorRecord';
+import { ErrorRecord, refusalCode } from '@/api/errorRecord';
 import { useUserProfile } from '@/hooks/queries/account';
 import { useUserContracts } from '@/hooks/queries/plans';
 import { useRentalLogs } from '@/hooks/queries/rentalLogs';
@@ -23,9 +23,20 @@ export async function readOldPlanBills(reply?: PayUnpaidContractReply): Promise<
   return { ...bills, unpaidRidePlans: bills.unpaidRidePlans.filter(({ orderId = '' }) => !charged.has(orderId)) };
 }
 
+/** Where no answer comes the bills themselves tell whether they were paid all the same. */
+async function chargeOldPlanBills(assertSameRider: AssertSameRider) {
+  try {
+    return (await payUnpaidBillsOnce()).data;
+  } catch (error) {
+    assertSameRider();
+    if (refusalCode(error) !== null || (await readOldPlanBills().then(isOwing, () => true))) throw error;
+    return undefined;
+  }
+}
+
 /** Part of a write. It fails as long as a single bill is left open. */
 export async function payOldPlanBills(assertSameRider: AssertSameRider) {
-  const { data: reply } = await payUnpaidBillsOnce();
+  const reply = await chargeOldPlanBills(assertSameRider);
   assertSameRider();
   // Coins may have been spent.
   reload(useUserProfile.key());

@@ -2,6 +2,7 @@ import { UserContract } from '@/models/userContract';
 import { useRidePlanStore } from '@/stores/ridePlanStore';
 import { fakeService, noAnswer } from '@/testing/fakeService';
 import { runMutation } from '@/testing/runMutation';
+import { useEndPause } from './leavingContracts';
 import { useEndPauseAfterPurchase, usePauseUserContract, useTakeStayCoupon } from './machineContractMutationHooks';
 
 // The pauses between the steps pass at once.
@@ -71,6 +72,14 @@ test('a pause that was not saved: the renewal shows as cancelled, so that only t
   expect((await runMutation(usePauseUserContract, pause)).error).toBeDefined();
   expect(service.writes()).toEqual([CANCEL, SAVE]);
   expect(running.isAutoRenewCanceled).toBe(true);
+});
+
+test.each([
+  ['gone', [], false],
+  ['still there', [{ metaKey: 'resume_contract', metaValue: '{}' }], true],
+])('a pause ends without an answer, and its note is %s', async (_, rows, isError) => {
+  fakeService({ [DELETE]: noAnswer(), 'GET user-meta/get-self': rows });
+  expect(!!(await runMutation(useEndPause, undefined)).error).toBe(isError);
 });
 
 test.each([

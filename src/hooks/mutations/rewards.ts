@@ -35,11 +35,6 @@ export const useAwardRavoLifeAdvertisement = defineMutation({
   onError: () => refetchEntries(USED_OFFERS),
 });
 
-export const useSyncUserMetaMissions = defineMutation({
-  key: ['sync', 'userMeta', 'mission'],
-  call: () => responseOf(accountApi.syncUserMetaMissions()),
-});
-
 export const useUpdateMissionProgress = defineMutation({
   key: ['update', 'mission', 'progress'],
   call: () => responseOf(accountApi.updateMissionProgress()),

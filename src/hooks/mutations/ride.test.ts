@@ -233,11 +233,16 @@ describe('paying', () => {
   });
 });
 
-test('a rating changes its ride only', async () => {
+test('a rating changes its ride only, and only once the service has taken it', async () => {
   const ride = (fields: object) => ({ id: 2, lastRentalStartedAt: new Date(2), ...fields });
   writeEntry(RENTAL_LOGS, [ride({ scootersInfoId: 7 }), ride({ ModemID: 'modem-7' })]);
-  const service = fakeService();
-  await runMutation(() => useScoreRentalLog('VEHICLE'), { rentalLogId: 2, rate: 4 });
-  expect(service.writes()).toEqual(['PATCH rental-logs/satisfaction/2/4']);
+  const RATE = 'PATCH rental-logs/satisfaction/2/4';
+  const service = fakeService({ [RATE]: { error: 'RENTAL_LOG_NOT_FOUND' } });
+  const rate = () => runMutation(() => useScoreRentalLog('VEHICLE'), { rentalLogId: 2, rate: 4 });
+  expect((await rate()).error).toBeTruthy();
+  expect(user().rentalLogs.map(({ satisfaction }) => satisfaction)).toEqual([0, 0]);
+  service.answers[RATE] = {};
+  await rate();
+  expect(service.writes()).toEqual([RATE, RATE]);
   expect(user().rentalLogs.map(({ satisfaction }) => satisfaction)).toEqual([0, 4]);
 });

@@ -150,7 +150,7 @@ export function useReturnMachine(machine: Scooter | Vehicle | null | undefined) 
 export function useScoreRentalLog(type: MachineType) {
   return useDefinedMutation({
     call: async (score: { rentalLogId: number; rate: number }) => {
-      await replyOf(machineApi[type].scoreRentalLog(score));
+      await replyOf(machineApi[type].scoreRentalLog(score), orCodeError);
       return score;
     },
     onSuccess: ({ rentalLogId, rate }) => {

@@ -1,8 +1,17 @@
 import { accountApi } from '@/api/accountApi';
+import { ErrorRecord, UNHANDLED } from '@/api/errorRecord';
 import { nestApi } from '@/api/nestApi';
 import { useUserProfile } from '@/hooks/queries/account';
+import { useSelfPassportApply } from '@/hooks/queries/applications';
+import type { AccountApplyRequest } from '@/models/records/application';
 import { defineMutation, reload } from './defineMutation';
-import { replyOf, responseOf } from './replies';
+import { orCodeError, replyOf, responseOf } from './replies';
+
+/** Refused, or without what the service answers once it has kept the papers: a page of some proxy, say. */
+const orWithout = (field: string) => (body: unknown) => {
+  orCodeError(body);
+  if (!(body as Record<string, unknown> | null)?.[field]) throw new ErrorRecord(UNHANDLED);
+};
 
 export const useUploadRentalImage = defineMutation({
   key: ['user', 'update'],
@@ -13,31 +22,34 @@ export const useUploadRentalImage = defineMutation({
 export const useUploadVerifiedPhoto = defineMutation({
   key: ['user', 'verified', 'photo'],
   call: ({ file, pictureType }: { file: FormData; pictureType: string }) =>
-    replyOf(accountApi.uploadImage(file, pictureType)),
+    replyOf(accountApi.uploadImage(file, pictureType), orCodeError),
   onSuccess: () => reload(useUserProfile.key()),
 });
 
 export const useUploadApplyPassportImage = defineMutation({
   key: ['user', 'update', 'apply', 'passport'],
-  call: async (form: FormData) => (await replyOf(accountApi.uploadApplyImage(form))).result,
+  call: async (form: FormData) => (await replyOf(accountApi.uploadApplyImage(form), orWithout('result'))).result,
 });
 
 export const useUploadApplyImages = defineMutation({
   key: ['user', 'update', 'apply', 'images'],
-  call: (forms: FormData[]) => Promise.all(forms.map((form) => responseOf(accountApi.uploadApplyImage(form)))),
+  call: (forms: FormData[]) =>
+    Promise.all(forms.map((form) => responseOf(accountApi.uploadApplyImage(form), orCodeError))),
 });
 
 export const useCreateAccountApply = defineMutation({
-  call: async (application: Record<string, unknown>) =>
-    (await replyOf(accountApi.createAccountApply(application))).instance,
+  call: async (application: AccountApplyRequest) =>
+    (await replyOf(accountApi.createAccountApply(application), orWithout('instance'))).instance,
+  onSuccess: () => reload(useSelfPassportApply.key()),
 });
 
 export const useUpdateAccountApply = defineMutation({
   call: ({ id, payload }: { id: number; payload: Record<string, unknown> }) =>
-    replyOf(accountApi.updateAccountApply(id, payload)),
+    replyOf(accountApi.updateAccountApply(id, payload), orCodeError),
 });
 
 export const useApplyVehicleDrivingLicence = defineMutation({
   key: ['apply', 'vehicle', 'driving', 'licence'],
-  call: (application: { applicationForm: string }) => replyOf(accountApi.applyVehicleDrivingLicence(application)),
+  call: (application: { applicationForm: string }) =>
+    replyOf(accountApi.applyVehicleDrivingLicence(application), orCodeError),
 });

@@ -2,7 +2,7 @@ import { accountApi } from '@/api/accountApi';
 import { type PaymentMethod, USER_META_KEYS } from '@/constants/app';
 import { changeMetaRow } from '../queries/userMeta';
 import { defineMutation } from './defineMutation';
-import { orCodeError, replyOf, responseOf } from './replies';
+import { orCodeError, replyOf } from './replies';
 
 // Readers of a row expect the form that is written here: bare text, a number, or JSON text.
 
@@ -16,11 +16,6 @@ export const useSaveUserNotificationInfo = defineMutation({
 export const useChangeUserCoreInfoMeta = defineMutation({
   call: (metaValue: string) => replyOf(accountApi.saveUserMeta({ metaKey: USER_META_KEYS.CORE_INFO, metaValue })),
   onSuccess: (_, metaValue) => changeMetaRow(USER_META_KEYS.CORE_INFO, metaValue),
-});
-
-export const useInitUserFlexibleMissionMeta = defineMutation({
-  call: (missions: unknown[]) =>
-    responseOf(accountApi.saveUserMeta({ metaKey: USER_META_KEYS.MISSIONS, metaValue: JSON.stringify(missions) })),
 });
 
 export const useUpdateUserPaymentMethod = defineMutation({

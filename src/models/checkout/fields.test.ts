@@ -174,6 +174,20 @@ test.each([
     ['優惠折抵: =', '續約方案: 輕量方案=$ 899, 方案時數=600 分, 預計扣款時間=, 啟用時間='],
   ],
   [
+    'the coupon of a plan that pauses after the running month',
+    new Plan.ApplyCouponToNextAutoRenewContractCheckoutFields({
+      ...running,
+      ...reserved,
+      billCost: 899,
+      resumesAt: '2026-08-01T00:00:00+08:00',
+    }),
+    [
+      '優惠折抵: =',
+      `${current}結束時間=2026/07/01 10:00:00`,
+      '續約方案: 輕量方案=$ 899, 方案時數=600 分, 預計扣款時間=2026/07/31, 啟用時間=2026/08/01 00:00:00',
+    ],
+  ],
+  [
     'a fine',
     new Plan.SuspendedImposeCheckoutFields({ amount: 500, suspendedImposeReason: '違停' }),
     ['停權內容: 違停=$ 500', '費用: 停權罰金=$ 500, 總價=$ 500'],

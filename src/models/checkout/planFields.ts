@@ -219,18 +219,20 @@ export class ReserveNextMonthlyContractFromDeprecatedContractCheckoutFields {
   }
 }
 
+type RenewalOptions = ReserveOptions & { /** After a pause: when the plan goes on. */ resumesAt?: DateInput };
+
 export class ApplyCouponToNextAutoRenewContractCheckoutFields {
-  constructor(private readonly options: ReserveOptions) {
+  constructor(private readonly options: RenewalOptions) {
     const { reserveContract, reserveRidePlan } = options;
     assertGiven(RESERVE, { reserveContract, reserveRidePlan });
   }
 
   get value(): CheckoutFieldGroup[] {
-    const { couponCheckoutField, billCost, currentUserContract, currentUserRidePlan } = this.options;
+    const { couponCheckoutField, billCost, currentUserContract, currentUserRidePlan, resumesAt } = this.options;
     return [
       discountGroup(couponCheckoutField),
       ...(currentUserContract && currentUserRidePlan ? [currentUntilEnd(this.options)] : []),
-      next('續約方案', this.options, billCost, currentUserContract?.endTime),
+      next('續約方案', this.options, billCost, resumesAt ?? currentUserContract?.endTime),
     ];
   }
 }

@@ -4,6 +4,8 @@ import { refetchMachinesAndStations } from '@/hooks/fleet/fleetReload';
 import { useInitialStations } from '@/hooks/queries/queryHooks';
 import { useGeoLocation } from '@/hooks/queries/userQueryHooks';
 import { useMachinesStore } from '@/stores/machinesStore';
+import { useUserStore } from '@/stores/userStore';
+import { RefundLeftStatus } from '../plans/leaving/RefundLeftStatus';
 import { NewScooterModelInstructionBottomSheet } from '../rental/newModel/NewScooterModelInstructionBottomSheet';
 import { AcquireCouponModalDecorator } from '../rewards/coupons/AcquireCouponModal';
 import { DashboardScreen } from './DashboardScreen';
@@ -29,6 +31,7 @@ function usePositionAtOpening() {
 export function DashboardScreenContainer() {
   const { position, isWaiting } = usePositionAtOpening();
   const { rentingMachine, bookingMachine, knowledge, reload } = useRiderState();
+  const accountId = useUserStore(({ user }) => user.auth.accountId);
 
   // The sockets load the fleet when they open. On a bad line that can be long after the map.
   useEffect(() => {
@@ -51,6 +54,7 @@ export function DashboardScreenContainer() {
         bookingMachine={bookingMachine}
         onReloadRide={knowledge === 'FAILED' ? reload : undefined}
       />
+      {accountId !== null && <RefundLeftStatus accountId={accountId} />}
       {rentingMachine && <NewScooterModelInstructionBottomSheet rentingMachine={rentingMachine} />}
     </AcquireCouponModalDecorator>
   );

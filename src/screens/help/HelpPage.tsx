@@ -7,6 +7,8 @@ import type { WebPageProps } from '@/platform/webPage.types';
 import { Colors } from '@/styles/colors';
 
 const PATIENCE_MS = 15_000;
+/** iOS also asks about the frames that a page makes up for itself. What is not listed, as `tel:`, opens outside. */
+const OPENS_HERE = ['https://*', 'http://*', 'about:*', 'blob:*', 'data:*'];
 
 type Props = Pick<WebPageProps, 'onMessage' | 'onShouldStartLoadWithRequest' | 'setSupportMultipleWindows'> & {
   /** null: still being found out. Another one would load the page anew, and what the rider has typed would be gone. */
@@ -43,6 +45,7 @@ export function HelpPage({ address, hasLoadingLayer = false, ...page }: Props) {
   return (
     <WebViewScreen
       {...page}
+      originWhitelist={OPENS_HERE}
       source={{ uri: address }}
       style={styles.page}
       onLoad={end('loaded')}

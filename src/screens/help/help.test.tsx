@@ -1,6 +1,8 @@
 import { act, screen } from '@testing-library/react-native';
+import { Keyboard, type KeyboardEvent, Platform, StyleSheet } from 'react-native';
 import { readEntry } from '@/api/queryClient';
 import { ScreenNames as S } from '@/constants/screenNames';
+import { ZENDESK_CONFIG } from '@/constants/zendesk';
 import { endSession } from '@/hooks/queries/session';
 import { Scooter } from '@/models/machine';
 import { openAddress } from '@/platform/links';
@@ -14,6 +16,7 @@ import { ACCOUNT_ID } from '@/testing/signIn';
 import { pass } from '@/testing/time';
 import { HelpCenterScreenContainer } from './centre/HelpCenterScreenContainer';
 import { CustomerServiceChatBotScreen } from './chat/CustomerServiceChatBotScreen';
+import { HelpPage } from './HelpPage';
 import { QuestionReport } from './report/QuestionReport';
 import { requestFormPage } from './report/requestForm';
 
@@ -78,14 +81,22 @@ describe('the report', () => {
     expect(isCovered()).toBe(false);
   });
 
+  test('names the ride that the screen before showed', async () => {
+    const rideScreen = (rentalLogId: number) => ({ name: S.RENTAL_LOG_DETAILS_SCREEN, params: { rentalLogId } });
+    routeStore.previousRoutes = [rideScreen(5), rideScreen(8)];
+    await openScreen(<QuestionReport route={{ ...route, params: { aboutRentalLog: true } }} />, { rider });
+    expect(page().source.uri).toMatch(new RegExp(`tf_${ZENDESK_CONFIG.FIELDS.RENTAL_LOG_ID}=8$`));
+  });
+
   test.each([
     ['back', [], ['HELP_CENTER_SCREEN', { isByGoBack: true }]],
+    ['a visitor back, who has no record', refusal('NO'), ['HELP_CENTER_SCREEN', { isByGoBack: true }], null],
     ['on to the permissions', progress({ permission: false, usage: false }), [S.REQUEST_PERMISSIONS_SCREEN]],
     ['on to the survey', progress({ permission: true, usage: false }), [S.ONBOARD_INVESTIGATION_SCREEN]],
     ['nowhere while nobody knows the way', refusal('NO'), undefined],
-  ])('the thanks lead %s', async (_, meta, move) => {
+  ])('the thanks lead %s', async (_, meta, move, who: typeof rider | null = rider) => {
     routeStore.addPreviousRoute({ name: S.HELP_CENTER_SCREEN });
-    const { moves } = await openScreen(<QuestionReport route={route} />, { rider, answers: { [META]: meta } });
+    const { moves } = await openScreen(<QuestionReport route={route} />, { rider: who, answers: { [META]: meta } });
     act(() => page().onLoad());
     expect(screen.queryByText('已收到你的回報')).toBeNull();
     act(() => page().onMessage({ nativeEvent: { data: 'sent', url: '' } }));
@@ -111,6 +122,24 @@ test('the chat hands the request form to the app and opens all other pages itsel
   await pass();
   expect(moves).toEqual([[S.QUESTION_REPORT_SCREEN, { questionParams: {} }]]);
   expect(routeStore.previousRoutes).toHaveLength(1);
+});
+
+test('on Android the chat makes room for the keyboard', async () => {
+  const system = jest.replaceProperty(Platform, 'OS', 'android');
+  const listen = jest.spyOn(Keyboard, 'addListener');
+  await openScreen(<CustomerServiceChatBotScreen />, { rider });
+  system.restore();
+  const height = () => StyleSheet.flatten(screen.UNSAFE_getByType(HelpPage).parent?.props.style).height;
+  const say = (name: string, height: number) =>
+    act(() =>
+      listen.mock.calls.find(([event]) => event === name)?.[1]({ endCoordinates: { height } } as KeyboardEvent),
+    );
+
+  const whole = height();
+  say('keyboardDidShow', 300);
+  expect(height()).toBe(whole - 300);
+  say('keyboardDidHide', 0);
+  expect(height()).toBe(whole);
 });
 
 test.each([

@@ -6,7 +6,7 @@ import { MapPin } from '@/platform/map';
 import { Colors } from '@/styles/colors';
 import { Typography } from '@/styles/typography';
 
-export const ClusterJobMarker = ({ jobCount = 0, isSelected = false }: { jobCount?: number; isSelected?: boolean }) => (
+const ClusterJobMarker = ({ jobCount = 0, isSelected = false }: { jobCount?: number; isSelected?: boolean }) => (
   <View style={[styles.badge, isSelected ? styles.selected : styles.unselected]}>
     <Text style={[styles.count, isSelected && styles.selectedCount]}>{jobCount}筆</Text>
   </View>

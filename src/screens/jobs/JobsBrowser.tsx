@@ -39,7 +39,7 @@ function useFade(isShown: boolean) {
 function useSheetPlace(onArrive: (index: number) => void) {
   const place = useSharedValue<number>(LOWEST);
   useAnimatedReaction(
-    () => (Number.isInteger(place.value) ? place.value : null),
+    () => (Number.isInteger(place.value) && place.value >= LOWEST ? place.value : null),
     (index, before) => {
       if (index !== null && index !== before) scheduleOnRN(onArrive, index);
     },

@@ -3,8 +3,8 @@ import { StyleSheet, View } from 'react-native';
 import { LoadFailed } from '@/components/LoadFailed';
 import { LoadingSpinAnimation } from '@/components/loading/LoadingSpinAnimation';
 import { useLoadingWhile } from '@/components/loading/useLoadingModalEvent';
-import { PageNotice } from '@/components/PageNotice';
 import { HEADER_MARGIN_TOP } from '@/components/ScreenHeader';
+import { Text } from '@/components/Text';
 import { MapZoomLevels } from '@/constants/map';
 import { useSelfPassportApply } from '@/hooks/queries/userQueryHooks';
 import { AccountPassportApply } from '@/models/accountPassportApply';
@@ -13,6 +13,7 @@ import type { ScreenProps } from '@/navigation/screenParams';
 import { MapView } from '@/platform/map';
 import type { MapRest } from '@/platform/map.types';
 import { Colors } from '@/styles/colors';
+import { Typography } from '@/styles/typography';
 import { Filter } from './Filter';
 import { IntroduceJobsModal } from './IntroduceJobsModal';
 import { JobsBrowser } from './JobsBrowser';
@@ -40,13 +41,18 @@ function useOwnPassport() {
 
 type NoJobsProps = { isFailed: boolean; isComplete: boolean; onRetry: () => void };
 
+/** So high that it can be seen with the sheet at its lowest point. */
 function NoJobs({ isFailed, isComplete, onRetry }: NoJobsProps) {
-  if (isFailed) return <LoadFailed what="職缺" onRetry={onRetry} />;
-  if (isComplete) return <PageNotice text="沒有適合的結果，試試其他篩選條件" />;
-  // Later pages may still bring some.
   return (
-    <View style={styles.waiting}>
-      <LoadingSpinAnimation tintColor={Colors.LIGHT_GREEN_2} />
+    <View style={styles.noJobs}>
+      {isFailed ? (
+        <LoadFailed fit="row" what="職缺" onRetry={onRetry} />
+      ) : isComplete ? (
+        <Text style={styles.nothing}>沒有適合的結果，試試其他篩選條件</Text>
+      ) : (
+        // Later pages may still bring some.
+        <LoadingSpinAnimation tintColor={Colors.LIGHT_GREEN_2} />
+      )}
     </View>
   );
 }
@@ -117,5 +123,6 @@ const styles = StyleSheet.create({
   screen: { flex: 1, overflow: 'hidden' },
   top: { position: 'absolute', top: 0, width: '100%' },
   header: { paddingTop: HEADER_MARGIN_TOP, backgroundColor: Colors.WHITE },
-  waiting: { alignItems: 'center', paddingVertical: 24 },
+  noJobs: { alignItems: 'center', paddingHorizontal: 20, paddingVertical: 12 },
+  nothing: { ...Typography.caption1, color: Colors.TEXT_GRAY_1 },
 });

@@ -1,4 +1,3 @@
-import { ModalText } from '@/components/ModalText';
 import { TwoOptionsModal } from '@/components/TwoOptionsModal';
 import { ScreenNames } from '@/constants/screenNames';
 import { ApplyPassportForm } from '@/models/applyPassportForm';
@@ -24,7 +23,8 @@ export function PassportInvitation({ isVisible, onClose }: { isVisible: boolean;
       visible={isVisible}
       customModalHeight={310}
       isHideCloseIcon
-      noticeContent={<ModalText content={TEXT} />}
+      noticeContent={TEXT}
+      contentAlign="center"
       primaryButtonContent="解鎖優惠"
       onPrimaryButtonPress={apply}
       secondButtonContent="返回"

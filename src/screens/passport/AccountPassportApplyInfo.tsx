@@ -1,11 +1,13 @@
 import { type ReactNode, useMemo, useState } from 'react';
 import { Image, type ImageSourcePropType, StyleSheet, View } from 'react-native';
 import { BUTTON_ID } from '@/components/buttonId';
+import { LoadFailed } from '@/components/LoadFailed';
 import { useLoadingWhile } from '@/components/loading/useLoadingModalEvent';
 import { PrimaryButton } from '@/components/PrimaryButton';
 import { SecondButton } from '@/components/SecondButton';
 import { Text } from '@/components/Text';
 import { TrackedButton } from '@/components/TrackedButton';
+import { tellRider } from '@/components/tellRider';
 import { ScreenNames } from '@/constants/screenNames';
 import { useUpdateAccountApply } from '@/hooks/mutations/mutationHooks';
 import { usePassportSchools } from '@/hooks/queries/queryHooks';
@@ -110,6 +112,15 @@ export function AccountPassportApplyInfo({ username }: { username: string }) {
   const info = getAccountPassportApplyInfo(apply, schools.data);
   const goToApply = () => replace(ScreenNames.APPLY_PASSPORT_SCREEN);
 
+  // Someone with a valid pass would take the visitor's card for the loss of it.
+  if (record.isError && record.data === undefined) {
+    return (
+      <View style={styles.block}>
+        <LoadFailed fit="card" what="校園身份" onRetry={record.refetch} />
+      </View>
+    );
+  }
+
   if (info.status === S.NOT_APPLIED) {
     return (
       <View style={styles.block}>
@@ -134,7 +145,8 @@ export function AccountPassportApplyInfo({ username }: { username: string }) {
   const remove = () => {
     setIsAsking(false);
     if (apply.id === null) return;
-    update({ id: apply.id, payload: { selected: false } }, { onSuccess: () => void record.refetch() });
+    const steps = { onSuccess: () => void record.refetch(), onError: tellRider };
+    update({ id: apply.id, payload: { selected: false } }, steps);
   };
   return (
     <View style={styles.block}>

@@ -43,10 +43,12 @@ test.each([
   expect([usage.isSwitchOffered, usage.hasPlan, usage.nextPayDate !== null, usage.isTerminable]).toEqual(expected);
 });
 
-test('the next charge is said to be missing when there is none', () => {
-  expect(
-    planUsageOf({ activatedUserRidePlan: old, runningUserContract: null, nextRunUserContract: null }).nextPayDate,
-  ).toBe('尚未訂購');
+test.each([
+  ['no contract', null],
+  ['a terminated contract', contractOf({ isActive: false })],
+])('the next charge is said to be missing with %s', (_, runningUserContract) => {
+  const usage = planUsageOf({ activatedUserRidePlan: old, runningUserContract, nextRunUserContract: null });
+  expect(usage.nextPayDate).toBe('尚未訂購');
 });
 
 test.each([

@@ -16,8 +16,10 @@ export function planUsageOf({ activatedUserRidePlan: plan, runningUserContract, 
   return {
     isSwitchOffered: !!plan?.ridePlan.isDeprecatedRidePlan && !nextRunUserContract,
     hasPlan: !!plan,
-    /** Hourly passes are paid once. */
-    nextPayDate: isMonthly ? runningUserContract?.getNextPayDate() || '尚未訂購' : null,
+    /** Hourly passes are paid once, and a terminated contract is not charged again. */
+    nextPayDate: isMonthly
+      ? (runningUserContract?.isActive && runningUserContract.getNextPayDate()) || '尚未訂購'
+      : null,
     isTerminable: !!plan && !runningUserContract?.contract.detailsObject.disableTerminate,
   };
 }

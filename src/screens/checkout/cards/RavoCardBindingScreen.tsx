@@ -47,13 +47,17 @@ function CardPage({ onMessage }: { onMessage: (message: PageMessage) => void }) 
   const [state, setState] = useState<'loading' | 'loaded' | 'failed'>('loading');
   useLoadingWhile(state === 'loading');
 
+  /** An answer after the first is part of the binding: the rider goes on from there. */
+  const end = (result: 'loaded' | 'failed') => () => setState((now) => (now === 'loading' ? result : now));
+
   if (state === 'failed') return <LoadFailed what="綁卡頁面" onRetry={() => setState('loading')} />;
   return (
     <ServicePage
       source={source}
       style={styles.page}
-      onLoad={() => setState('loaded')}
+      onLoad={end('loaded')}
       onError={() => setState('failed')}
+      onHttpError={end('failed')}
       onMessage={onMessage}
     />
   );

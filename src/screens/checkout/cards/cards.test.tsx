@@ -5,7 +5,7 @@ import { showAlert } from '@/platform/alert';
 import { openAddress } from '@/platform/links';
 import { WebPage } from '@/platform/webPage';
 import { noAnswer } from '@/testing/fakeService';
-import { openScreen } from '@/testing/openScreen';
+import { openScreen, press } from '@/testing/openScreen';
 import { ACCOUNT_ID } from '@/testing/signIn';
 import { pass } from '@/testing/time';
 import { RavoCardBindingScreen } from './RavoCardBindingScreen';
@@ -138,4 +138,17 @@ test('only the service’s own page opens the bank’s, and nothing but a page',
   expect(openAddress).not.toHaveBeenCalled();
   say(verify('https://bank.example'));
   expect(openAddress).toHaveBeenCalledWith('https://bank.example');
+});
+
+test('a card page that the service could not make is loaded again', async () => {
+  await open([]);
+  const page = () => screen.UNSAFE_getByType(WebPage).props;
+  // A browser reports the failure's own page as loaded.
+  act(() => {
+    page().onHttpError();
+    page().onLoad();
+  });
+  await press('再試一次');
+  act(() => page().onLoad());
+  expect(screen.queryByText('無法讀取綁卡頁面')).toBeNull();
 });

@@ -12,13 +12,15 @@ import { useUserStore } from '@/stores/userStore';
 export function EditUserPaymentMethod({ userPaymentMethod }: { userPaymentMethod?: PaymentMethod | null }) {
   const { push } = useAppNavigation();
   const card = useUserStore(({ user }) => user.selectedCreditCard);
-  const { isError: areCardsUnread, refetch: reloadCards } = useUserCreditCard();
+  const { isFetched: areCardsKnown, isError: areCardsUnread, refetch: reloadCards } = useUserCreditCard();
   const goToSetting = () => push(ScreenNames.PAY_SETTING_SCREEN);
 
   const isLinePay = userPaymentMethod === PAYMENT_METHODS.LINE_PAY;
   if (!isLinePay && !card && areCardsUnread) {
     return <LoadFailed fit="card" what="信用卡" onRetry={() => void reloadCards()} />;
   }
+  // Until then nobody can say that there is none.
+  if (!isLinePay && !card && !areCardsKnown) return null;
   if (!isLinePay && !card) return <UnboundCreditCardRow onNavigationCreateCreditCard={goToSetting} />;
   return (
     <TrackedButton id={BUTTON_ID.MAIN.GO_TO(ScreenNames.PAY_SETTING_SCREEN)} onPress={goToSetting}>

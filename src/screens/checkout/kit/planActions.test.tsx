@@ -93,10 +93,24 @@ describe('the next period', () => {
     expect(await confirm(upgrade(null, { ...paymentInfo, currentUserContract: null as never }))).toEqual([buy]);
   });
 
+  test('an old rent that could not be ended is not put down to the card', async () => {
+    const calls = await confirm(upgrade(planOf({ deprecated: true })), {
+      'POST user-contracts/terminate/3': { error: 'NOT_ALLOWED' },
+    });
+    expect(calls).toHaveLength(1);
+    expect(screen.getByText(/"isContractKept":true/)).toBeOnTheScreen();
+  });
+
   test.each([{}, { deprecated: true }])('is not touched where the rider may not buy the plan: %j', async (old) => {
     const answers = { 'GET contracts/can-purchase/112': { canPurchase: false, reasons: ['OVER_PURCHASE_LIMIT'] } };
     expect(await confirm(upgrade(planOf(old)), answers)).toEqual([]);
     expect(screen.getByText(/OVER_PURCHASE_LIMIT/)).toBeOnTheScreen();
+  });
+
+  test('a check that is refused is not taken for a refused card', async () => {
+    const answers = { 'GET contracts/can-purchase/112': { error: 'CONTRACT_NOT_FOUND' } };
+    expect(await confirm(upgrade(planOf({ deprecated: true })), answers)).toEqual([]);
+    expect(screen.getByText('{"error":"CONTRACT_NOT_FOUND","canPurchase":false}')).toBeOnTheScreen();
   });
 });
 

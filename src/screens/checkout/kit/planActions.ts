@@ -1,3 +1,4 @@
+import { ErrorRecord, refusalCode } from '@/api/errorRecord';
 import { PAYMENT_METHODS } from '@/constants/app';
 import {
   useEndPauseAfterPurchase,
@@ -118,7 +119,14 @@ type NextPeriodOptions = PurchaseOptions & { billCost?: number };
 
 /** Refused before anything is sent, where the rider may not buy the contract. */
 const assertMayPurchase = (contractId: number) => async () => {
-  await useCanPurchaseContract.fetchAfresh(contractId);
+  try {
+    await useCanPurchaseContract.fetchAfresh(contractId);
+  } catch (error) {
+    const code = refusalCode(error);
+    if (code === null) throw error;
+    // Told apart from a refused payment, which is put down to the card.
+    throw new ErrorRecord({ ...(error instanceof ErrorRecord && Object(error.data)), error: code, canPurchase: false });
+  }
   return undefined;
 };
 

@@ -8,7 +8,6 @@ import { HOME_BAR_HEIGHT } from '@/components/ScreenHeader';
 import { ScrollEndView } from '@/components/ScrollEndView';
 import { useRentingMachine } from '@/hooks/queries/queryHooks';
 import { useSelfSuspendPenalties } from '@/hooks/queries/userQueryHooks';
-import { useUserStore } from '@/stores/userStore';
 import { Month, RecordPage } from '../records/RecordPage';
 import { useRideHistory } from '../records/useRideHistory';
 import { SuspendedLog } from '../SuspendedLog';
@@ -39,12 +38,11 @@ const NAMES = Object.fromEntries(Object.entries(RIDE_FILTERS).map(([key, { name 
 /** The rider's rides, and the fines that run now. */
 export function RentalLogsScreen() {
   const [filter, setFilter] = useState<RideFilterKey>('ALL');
-  const accountId = useUserStore(({ user }) => user.auth.accountId);
   const rides = useRideHistory();
   const { rentalLogs, isFetching, refetch } = rides;
   useEffect(() => {
-    if (accountId) void refetch();
-  }, [accountId, refetch]);
+    void refetch();
+  }, [refetch]);
   useLoadingWhile(isFetching);
 
   const penalties = useSelfSuspendPenalties();

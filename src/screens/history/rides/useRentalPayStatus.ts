@@ -9,7 +9,7 @@ import { useUserStore } from '@/stores/userStore';
 /** For whole screens, not for their rows: each use has the rider's contracts loaded again. */
 export function useRentalPayStatus() {
   const user = useUserStore((state) => state.user);
-  const plan = useEffectContract(user.auth.accountId);
+  const plan = useEffectContract(true);
   const isPlanKnown = useRidePlanStore((state) => state.isAlreadyTakenRidePlanInfo);
   const runningUserContract = useRidePlanStore((state) => state.runningUserContract);
   const activatedUserRidePlan = useRidePlanStore((state) => state.activatedUserRidePlan);

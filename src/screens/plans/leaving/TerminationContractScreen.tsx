@@ -1,10 +1,12 @@
 import { useEffect, useState } from 'react';
+import { ErrorRecord } from '@/api/errorRecord';
 import { BUTTON_ID } from '@/components/buttonId';
 import { LoadFailed } from '@/components/LoadFailed';
 import { useLoadingWhile } from '@/components/loading/useLoadingModalEvent';
 import { SecondButton } from '@/components/SecondButton';
 import { TrackedButton } from '@/components/TrackedButton';
 import { ScreenNames as S } from '@/constants/screenNames';
+import { isContractKept } from '@/hooks/mutations/endContract';
 import { useTerminationUserContract } from '@/hooks/mutations/machineContractMutationHooks';
 import { paymentOf } from '@/hooks/mutations/payment';
 import { type EndedPlan, endedPlanOf } from '@/models/plan/endedPlan';
@@ -26,6 +28,14 @@ type Ending = { done: Promise<unknown>; endedPlan: EndedPlan | undefined };
 
 /** By press. */
 const endings = new Map<number, Ending>();
+
+/** Why the contract stands, and nothing was charged, in the form of a refused payment's reason. Null: nobody knows. */
+async function reasonKept(error: unknown) {
+  const payment = await paymentOf(Promise.reject(error));
+  if (payment.kind === 'refused') return payment.reason;
+  // The ending got no answer, but the contract could be read afterwards.
+  return error instanceof ErrorRecord && isContractKept(error.data) ? error.data : null;
+}
 
 const IGNORE = { ignoreAddCurrentPageToRouteHistory: true };
 
@@ -59,15 +69,15 @@ export function TerminationContractScreen({ route }: ScreenProps<'TERMINATION_CO
       replace(S.SUCCESSFUL_HANDLED_CONTRACT_SCREEN, { terminationUserContract: true, endedPlan }, IGNORE);
       return;
     }
-    const payment = await paymentOf(Promise.reject(error.reason));
-    if (payment.kind !== 'refused') {
+    const reason = await reasonKept(error.reason);
+    if (!reason) {
       setIsUnanswered(true);
       return;
     }
     const context = useCheckoutContextStore.getState();
     context.enterCheckout(damagesSubject(userContractId));
     context.setFailedCheckoutRouteContext({ name: S.LIQUIDATED_DAMAGES_CHECKOUT_SCREEN, params: { userContractId } });
-    replace(S.FAILED_CHECKOUT_SCREEN, { reason: payment.reason }, IGNORE);
+    replace(S.FAILED_CHECKOUT_SCREEN, { reason }, IGNORE);
   };
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: once for each press

@@ -1,4 +1,5 @@
 import { fireEvent, screen } from '@testing-library/react-native';
+import { UNHANDLED } from '@/api/errorRecord';
 import { ScreenNames as S } from '@/constants/screenNames';
 import { keepRefundLeft } from '@/hooks/mutations/refundLeft';
 import { type Answers, noAnswer, refusal } from '@/testing/fakeService';
@@ -160,6 +161,12 @@ describe('ending a contract', () => {
     await pass(1000);
     expect(unasked.writes()).toEqual([]);
     expect(unasked.moves).toHaveLength(1);
+  });
+
+  test('without an answer, and the contract stands: the rider reads that it has failed', async () => {
+    const { moves } = await open(1004, { 'POST user-contracts/terminate/': noAnswer() });
+    await pass(1000);
+    expect(moves).toMatchObject([[S.FAILED_CHECKOUT_SCREEN, { reason: { error: UNHANDLED } }]]);
   });
 
   test('without an answer the rider may look again, and nothing is sent twice', async () => {

@@ -1,5 +1,6 @@
 import { Fragment, isValidElement, type ReactElement, useState } from 'react';
 import { ScrollView, StyleSheet, type TextStyle, View } from 'react-native';
+import { BackArrow } from '@/components/BackArrow';
 import { BUTTON_ID } from '@/components/buttonId';
 import { CheckoutGate } from '@/components/CheckoutGate';
 import { ColoredCheckbox } from '@/components/ColoredCheckbox';
@@ -57,7 +58,7 @@ const NoticeText = ({ notice }: NoticeProps) => (
 );
 
 function SwitchPlanNotice({ running, activated, contract, ridePlan }: Extract<Conversion, { kind: 'CONVERT' }>) {
-  const { replace } = useAppNavigation();
+  const { replace, goBack } = useAppNavigation();
   const [isUnderstood, setIsUnderstood] = useState(false);
   const notices = new ConvertRidePlanNotices<ReactElement, TextStyle>({
     currentUserContract: running,
@@ -70,6 +71,9 @@ function SwitchPlanNotice({ running, activated, contract, ridePlan }: Extract<Co
   return (
     <View style={styles.page}>
       <ScrollView contentContainerStyle={styles.list}>
+        <View style={styles.back}>
+          <BackArrow onPress={goBack} />
+        </View>
         <Text role="heading" style={styles.title}>
           轉換須知
         </Text>
@@ -113,7 +117,8 @@ export function SwitchPlanNoticeScreen() {
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: Colors.WHITE },
-  list: { gap: 16, paddingHorizontal: 20, paddingTop: HEADER_MARGIN_TOP + 32, paddingBottom: 24 },
+  list: { gap: 16, paddingHorizontal: 20, paddingTop: HEADER_MARGIN_TOP + 16, paddingBottom: 24 },
+  back: { alignItems: 'flex-start', marginLeft: -7, marginBottom: -8 },
   title: { ...Typography.title2, marginBottom: 8, color: Colors.PRIMARY_2, fontWeight: '700' },
   row: { flexDirection: 'row' },
   number: { width: 24 },

@@ -36,6 +36,7 @@ type Props = { sold: CataloguePlan; plans: PlanWithContracts[]; route: CheckoutR
 function RenewalCouponCheckout({ sold: { ridePlan, contract, bill }, plans, route, chosen }: Props) {
   const { goBack } = useAppNavigation();
   const { runningUserContract, activatedUserRidePlan } = useRidePlanStoreWithEffectContract();
+  const { pausingUserContract: pause } = usePausingUserContract();
   const { userCoupon, isReady, billCost, coupons } = usePlanAmounts({
     bill,
     chosen,
@@ -52,6 +53,7 @@ function RenewalCouponCheckout({ sold: { ridePlan, contract, bill }, plans, rout
     currentUserRidePlan: activatedUserRidePlan,
     reserveContract: contract,
     reserveRidePlan: ridePlan,
+    resumesAt: pause.ts,
     billCost,
     ...coupons,
   });

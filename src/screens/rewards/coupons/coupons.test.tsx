@@ -52,6 +52,16 @@ test('a code: refused, then taken, and the list gains the coupon', async () => {
   expect(writes()).toEqual([`${ACQUIRE}%20Gift%20`, `${ACQUIRE}%20Gift%20`]);
 });
 
+test('a code is not sent again while its answer is on its way', async () => {
+  const { answers, writes } = await openScreen(<UserCouponListScreen />, { answers: wallet(1) });
+  answers[ACQUIRE] = () => new Promise((resolve) => setTimeout(resolve, 3000, {}));
+  await submit('GIFT');
+  await submit();
+  await pass(5000);
+  expect(writes()).toEqual([`${ACQUIRE}GIFT`]);
+  expect(codeField().props.value).toBe('');
+});
+
 test('a code whose answer is lost: the list shows what the service has given', async () => {
   const { answers } = await openScreen(<UserCouponListScreen />, { answers: wallet(1) });
   answers[ACQUIRE] = doneButUnanswered(() => Object.assign(answers, wallet(1, 2)));
@@ -107,6 +117,7 @@ describe('the choice for a checkout', () => {
     ['none: the chosen one was pressed', ['第 1 張'], null],
     ['none: pressed twice', ['第 2 張', '第 2 張'], null],
   ])('%s', async (_, presses, expected) => {
+    routeStore.previousRoutes = [checkout];
     const { moves } = await open(current());
     expect(screen.queryByText('第 20 張')).toBeNull();
     for (const name of presses) {
@@ -119,6 +130,7 @@ describe('the choice for a checkout', () => {
       checkout.name,
       { rentalId: 5, userCoupon: expect.objectContaining({ id: expected }) },
     ]);
+    expect(routeStore.previousRoutes).toEqual([]);
   });
 
   test('the arrow leads back to the checkout as it was, and leaves no trace in the way back', async () => {

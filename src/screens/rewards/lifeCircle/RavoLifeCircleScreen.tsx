@@ -47,7 +47,7 @@ export function Advertisements({ advertisements = [], paddingHorizontal = 0 }: P
 /** What partner shops near the rider offer. */
 export function RavoLifeCircleScreen() {
   const { setOptions } = useAppNavigation();
-  const { data: offers, isLoading, refetch } = useNearestLocationRavoLifeCircleAdvertisements();
+  const { data: offers, isIncomplete, isLoading, reload } = useNearestLocationRavoLifeCircleAdvertisements();
   useLoadingWhile(isLoading);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: once: every move opens the screen anew
@@ -62,11 +62,16 @@ export function RavoLifeCircleScreen() {
   }, []);
 
   if (isLoading) return null;
-  if (!offers) return <LoadFailed what="優惠" onRetry={refetch} />;
+  if (!offers) return <LoadFailed what="優惠" onRetry={reload} />;
   return (
     <ScrollView style={styles.page} contentContainerStyle={styles.content}>
       <Advertisements advertisements={offers} paddingHorizontal={15} />
-      {offers.length === 0 && <NoData />}
+      {isIncomplete && (
+        <View style={styles.missing}>
+          <LoadFailed fit="card" what="附近的優惠" onRetry={reload} />
+        </View>
+      )}
+      {offers.length === 0 && !isIncomplete && <NoData />}
     </ScrollView>
   );
 }
@@ -80,5 +85,6 @@ const styles = StyleSheet.create({
   list: { gap: 20 },
   heading: { ...Typography.headline, color: Colors.PRIMARY_2, fontWeight: '700' },
   tile: { gap: 8 },
+  missing: { paddingHorizontal: 15, marginTop: 20 },
   name: { ...Typography.text, color: Colors.TEXT_BLACK, fontWeight: '700' },
 });

@@ -1,4 +1,6 @@
 import { screen } from '@testing-library/react-native';
+import { writeEntry } from '@/api/queryClient';
+import { useGeoLocation } from '@/hooks/queries/userQueryHooks';
 import { RavoLifeCircleAdvertisement } from '@/models/lifeCircleAdvertisement';
 import { doneButUnanswered, lostConnection } from '@/testing/fakeService';
 import { openScreen, press } from '@/testing/openScreen';
@@ -52,6 +54,18 @@ test.each([
     expected ? expect.anything() : null,
   );
   if (expected) expect(screen.getByRole('button', { name: expected })).toBeTruthy();
+});
+
+test('an offer of a place is not gone because the places could not be read', async () => {
+  writeEntry(useGeoLocation.key(), { coords: { latitude: 24.8, longitude: 121 } } as never);
+  const near = offer({ type: 'DISPOSABLE' }, { locations: 'lake' });
+  const { answers } = await openScreen(details, {
+    answers: { 'GET advertisements': [near], [USED]: [], 'GET ravo-options': lostConnection() },
+  });
+  await pass(10_000);
+  answers['GET ravo-options'] = [{ name: 'location_settings', value: '{"lake":{"lat":24.8,"lng":121}}' }];
+  await press('再試一次');
+  expect(screen.getByRole('button', { name: '使用優惠券' })).toBeTruthy();
 });
 
 describe('at the counter', () => {

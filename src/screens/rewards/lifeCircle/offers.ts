@@ -1,3 +1,4 @@
+import { useLocationSettings } from '@/hooks/queries/queryHooks';
 import {
   useRavoLifeCircleAdvertisements,
   useUserAwardRavoLifeCircleAdvertisementCouponLogs,
@@ -12,10 +13,17 @@ import { useNearestLocationKey } from '@/screens/onboarding/useNearestLocationKe
 export function useNearestLocationRavoLifeCircleAdvertisements() {
   const { data: records, isLoading, isFetching, refetch } = useRavoLifeCircleAdvertisements();
   const { locationKey, isLoading: isLocating } = useNearestLocationKey();
+  const { refetch: reloadLocations } = useLocationSettings();
+  // The rider is somewhere, but the locations were not read: the offers of his own are missing.
+  const isIncomplete = locationKey === null;
   const data = records
     ?.map((record) => new RavoLifeCircleAdvertisement(record))
     .filter((offer) => offer.isAvailable && offer.locationIncludes(locationKey));
-  return { data, isLoading: isLoading || isLocating, isFetching: isFetching || isLocating, refetch };
+  const reload = () => {
+    if (isIncomplete) void reloadLocations();
+    void refetch();
+  };
+  return { data, isIncomplete, isLoading: isLoading || isLocating, isFetching: isFetching || isLocating, reload };
 }
 
 /** One of them, and whether the rider has used it up. */
@@ -31,7 +39,7 @@ export function useOffer(id: unknown) {
     isUsed,
     isLoading: offers.isLoading || used.isLoading,
     isCheckingUse: used.isFetching,
-    hasFailed: !offers.data,
-    reload: offers.refetch,
+    hasFailed: !offers.data || offers.isIncomplete,
+    reload: offers.reload,
   };
 }

@@ -91,7 +91,8 @@ const styles = StyleSheet.create({
   still: { pointerEvents: 'none' },
   mask: { width: '100%', height: '100%', resizeMode: 'cover' },
   content: { flex: 1, pointerEvents: 'box-none' },
-  texts: { flex: 1, justifyContent: 'center', gap: 4, paddingHorizontal: 14, pointerEvents: 'none' },
+  // The rules have a line of their own: in narrow windows the days that are left reach the edge.
+  texts: { flex: 1, justifyContent: 'center', gap: 4, paddingHorizontal: 14, paddingBottom: 14, pointerEvents: 'none' },
   title: { ...Typography.text, color: Colors.PRIMARY_2, fontWeight: '700', marginRight: 76 },
   subtitle: { ...Typography.caption1, color: Colors.TEXT_BLACK, marginRight: 56 },
   tag: {
@@ -106,6 +107,6 @@ const styles = StyleSheet.create({
   },
   claimedTag: { backgroundColor: Colors.LIGHT_GREY },
   tagText: { ...Typography.caption2, color: Colors.WHITE, fontWeight: '700' },
-  rules: { position: 'absolute', right: 14, bottom: 12 },
+  rules: { position: 'absolute', right: 14, bottom: 6 },
   rulesText: { ...Typography.caption2, color: Colors.DARK_GREEN, fontWeight: '500', textDecorationLine: 'underline' },
 });

@@ -56,7 +56,7 @@ function useCombo(startedDate: string) {
     before: before.isFetching ? undefined : infoOf(before),
     isFetching: current.isFetching || byDay.isFetching || before.isFetching,
     reload: () => {
-      for (const read of [current, byDay, before]) if (read.isError) void read.refetch();
+      for (const read of [current, byDay, before]) if (!read.data) void read.refetch();
     },
   };
 }

@@ -1,5 +1,5 @@
 import { screen } from '@testing-library/react-native';
-import { lostConnection } from '@/testing/fakeService';
+import { doneButUnanswered, lostConnection } from '@/testing/fakeService';
 import { openScreen, press } from '@/testing/openScreen';
 import { ACCOUNT_ID } from '@/testing/signIn';
 import { pass } from '@/testing/time';
@@ -78,6 +78,22 @@ test('a reward: a refusal is no success, and a claim leads to the coupons', asyn
   service.answers[CLAIM] = { success: true };
   await press('領取 每週騎乘');
   expect(service.moves).toEqual([['USER_COUPON_LIST_SCREEN']]);
+});
+
+test('a reward whose answer is late, and then lost, is claimed once', async () => {
+  const service = await openScreen(<ScooterRentalComboMissionScreen />, { answers: { ...answers } });
+  const lose = doneButUnanswered(() => {
+    const eventLogs = JSON.stringify([...JSON.parse(achieved.eventLogs), { status: 'claimed' }]);
+    service.answers[MISSIONS] = [{ ...achieved, eventLogs }];
+  });
+  service.answers[CLAIM] = () => new Promise((resolve) => setTimeout(resolve, 5000)).then(lose);
+  const claims = () => service.writes().filter((call) => call === CLAIM);
+  await press('領取 每週騎乘');
+  await press('領取 每週騎乘');
+  await pass(10_000);
+  await press('領取 每週騎乘');
+  expect(screen.getByText('已領取')).toBeTruthy();
+  expect(claims()).toEqual([CLAIM]);
 });
 
 test('the introduction stays on its last page until the missions have begun', async () => {

@@ -1,0 +1,22 @@
+import { type StyleProp, StyleSheet, type TextStyle } from 'react-native';
+import { Text } from '@/components/Text';
+import { TrackedButton } from '@/components/TrackedButton';
+import { Colors } from '@/styles/colors';
+import { Typography } from '@/styles/typography';
+
+type Props = { text: string; buttonId: string; onPress: () => void; customStyles?: StyleProp<TextStyle> };
+
+/** What riders are insured for, with the way to the terms in the same line. */
+export const TermHint = ({ text, buttonId, onPress, customStyles }: Props) => (
+  <Text style={[styles.hint, customStyles]}>
+    {text}
+    <TrackedButton render={Text} id={buttonId} accessibilityRole="link" style={styles.link} onPress={onPress}>
+      服務條款
+    </TrackedButton>
+  </Text>
+);
+
+const styles = StyleSheet.create({
+  hint: { ...Typography.caption1, width: '78%', color: Colors.TEXT_BLACK, textAlign: 'center', alignSelf: 'center' },
+  link: { color: Colors.PRIMARY_2, fontWeight: '500', textDecorationLine: 'underline' },
+});
