@@ -12,11 +12,13 @@ test('an older ride is paid with its own bill, and it alone changes', async ({ p
   const before = await texts(page);
   const unpaid = /一般騎乘 \/ 26 分鐘/;
 
+  // Which machine it was, and what that one costs, differs from world to world.
+  const amount = Number(/\$(\d+)/.exec(before.find((text) => unpaid.test(text)) ?? '')?.[1]);
   await button(page, unpaid).click();
   await button(page, '開始結帳').click();
-  await button(page, '付款 45 元').click();
+  await button(page, `付款 ${amount} 元`).click();
   await expect(page.getByText('還車成功')).toBeVisible();
-  expect((await world.control('riders/every-ride')).charges).toMatchObject([{ what: 'ride', amount: 45 }]);
+  expect((await world.control('riders/every-ride')).charges).toMatchObject([{ what: 'ride', amount }]);
 
   await page.goto(`${world.address}app/?screen=HISTORY_RECORD_SCREEN`);
   await button(page, '滑動查看更多').click();

@@ -125,3 +125,22 @@ test('the older form takes the papers that are missing', async ({ page, world })
   await button(page, '確認').click();
   await expect(page.getByText('個人資訊')).toBeVisible();
 });
+
+test.describe('with motion', () => {
+  test.use({ contextOptions: { reducedMotion: 'no-preference' } });
+
+  test('a sheet that gets the focus on its way up is out of sight once it is closed', async ({ page, world }) => {
+    await world.open('two-of-five-papers', { link: linkTo('RENT_QUALIFICATION_TAKE_MAIN_PIC_SCREEN') });
+    await page.getByText('點擊上傳機車駕照正面').click();
+    // As a keyboard or a screen reader does, before the sheet stands.
+    await page.waitForFunction(() => {
+      const shutter = document.querySelector<HTMLElement>('[aria-label="拍照"]');
+      shutter?.focus();
+      return shutter !== null && shutter === document.activeElement;
+    });
+    await button(page, '拍照').click();
+    await button(page, '確認上傳').click();
+    await expect(page.getByText('已上傳機車駕照正面 (等待審核)')).toBeVisible();
+    await expect(page.getByLabel('Bottom Sheet').first()).not.toBeInViewport();
+  });
+});

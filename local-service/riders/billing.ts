@@ -10,6 +10,11 @@ import type { Rider } from './rider';
 import type { Ride } from './rides';
 
 const MINUTE_MS = 60_000;
+/** The e-motorbikes that don't go by the basic rate. The app has these prices written in it. */
+const VEHICLE_RATES: Record<string, RidePlanRecord> = {
+  EM100: { minMinute: 6, minPrice: 12, normalRate: 2, stopRate: 0.6 },
+  EM25: { minMinute: 6, minPrice: 9, normalRate: 1.5, stopRate: 0.5 },
+};
 
 /** How long the machine was switched on and how long it was parked. */
 function timesOf({ actions, startedAt }: Ride, endedAt: number) {
@@ -36,6 +41,7 @@ function rateFor(
   if (plan?.ridePlan && ride.type === 'SCOOTER') {
     return { ridePlan: plan.ridePlan, ridePlanStat: { isFromContract: true } };
   }
+  if (ride.type === 'VEHICLE') return { ridePlan: { ...BASIC_PLAN, ...VEHICLE_RATES[ride.model] }, ridePlanStat: {} };
   const ofModel = ridePlans.find(({ id }) => id === MODEL_PLANS[ride.model]);
   return { ridePlan: ofModel ?? BASIC_PLAN, ridePlanStat: { isFromScooterModel: !!ofModel } };
 }

@@ -110,17 +110,19 @@ export function settleRide(
   const { amount, pointsToDeduct } = amountsOf(world, rider, ride, request);
   const card = rider.cards.find(({ id }) => id === request.selectedCard);
   const { prime: _, ...checkoutParams } = request;
+  const bill = billOf(world, rider, ride);
+  // An old plan's own bill charges the ride, and takes no coins.
+  const isChargedByPlan = new RidePlan(bill.ridePlan).isDeprecatedRidePlan;
   ride.bill = {
-    ...billOf(world, rider, ride),
-    points: pointsToDeduct,
+    ...bill,
+    points: isChargedByPlan ? 0 : pointsToDeduct,
     checkoutParams,
     payType,
     ...(payType === 'creditCard' && card && { cardType: card.cardType, lastFour: card.lastFour }),
   };
   const waiting = JSON.parse(rider.meta.get('renting_machine')?.metaValue ?? '{}');
   if (waiting.type === ride.type && waiting.rentalLogId === ride.id) rider.meta.delete('renting_machine');
-  // An old plan's own bill charges the ride.
-  if (new RidePlan(ride.bill.ridePlan).isDeprecatedRidePlan) return { amount, pointsToDeduct };
+  if (isChargedByPlan) return { amount, pointsToDeduct };
   ride.isPaid = true;
   ride.charged = amount;
   charge(rider, { what: 'ride', id: ride.id, amount, payType });

@@ -249,7 +249,12 @@ plans.post('/user-contracts/pay-unpaid-bill-by-user', (c) => {
       rides.reduce((sum, { bill }) => sum + (bill?.rentalCost ?? 0), 0),
     );
     if (paymentSuccess) owned.activateLogs.push({ payUnpaidContractRentalBill });
-    for (const ride of rides) ride.isPaid = paymentSuccess;
+    const { cardType, lastFour } = rider.cards[0] ?? {};
+    for (const ride of paymentSuccess ? rides : []) {
+      ride.isPaid = true;
+      // Coins pay for rides that have a checkout of their own.
+      ride.bill = { ...ride.bill, points: 0, payType: 'creditCard', cardType, lastFour };
+    }
     return [{ payUnpaidContractRentalBill }];
   });
   return c.json({

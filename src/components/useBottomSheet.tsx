@@ -80,6 +80,7 @@ export function useBottomSheet({ render: Content, bottomSheetProps, onAfterClose
       }}
       // The only report of a sheet that was pushed away before it stood.
       onClose={() => settle(CLOSED)}
+      containerStyle={CONTAINER}
       {...bottomSheetProps}
     >
       <SheetContent style={styles.content}>
@@ -89,6 +90,13 @@ export function useBottomSheet({ render: Content, bottomSheetProps, onAfterClose
   );
   return { BottomSheet, handleOpen, handleClose };
 }
+
+/**
+ * Browsers only: whatever merely hides its overflow is scrolled to a button that gets the focus, and stays so. A sheet on
+ * its way would come to rest too high, and once closed still cover the screen. No `StyleSheet`: the library's own style
+ * would win.
+ */
+const CONTAINER = { overflowX: 'clip', overflowY: 'clip' } as object;
 
 const Backdrop = () => <View style={styles.backdrop} />;
 

@@ -1,4 +1,5 @@
 import { signIn } from '@/testing/signIn';
+import { routeStore } from './routeStore';
 import { StoreCleanerInvoker } from './storeCleaner';
 import { useApplyPassportFormStore } from './useApplyPassportFormStore';
 
@@ -10,12 +11,16 @@ test('the papers outlive a logout, but no other account sees them', async () => 
   await signIn({ id: 7 });
   setApplyPassportForm({ passportType: 'Student', studentCardFront: picture });
   setApplyPassportForm({ school: 'lake' });
+  const review = { name: 'DISPLAY_APPLY_PASSPORT_PICTURE_SCREEN', params: picture };
+  routeStore.previousRoutes = [{ name: 'DASHBOARD_SCREEN' }, review];
 
   StoreCleanerInvoker.clear();
   await signIn({ id: 7 });
   expect(held()).toEqual(picture);
+  expect(routeStore.previousRoutes).toHaveLength(2);
 
   StoreCleanerInvoker.clear();
   await signIn({ id: 8 });
   expect(held()).toBeNull();
+  expect(routeStore.previousRoutes).toEqual([{ name: 'DASHBOARD_SCREEN' }]);
 });

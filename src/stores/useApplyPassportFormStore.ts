@@ -1,5 +1,7 @@
+import { ScreenNames as S } from '@/constants/screenNames';
 import { type ApplyPassportFields, ApplyPassportForm } from '@/models/applyPassportForm';
 import { createStore } from './createStore';
+import { routeStore } from './routeStore';
 import { useUserStore } from './userStore';
 
 /** The application for a campus pass while it is filled in: kept while the camera takes the form's place. */
@@ -8,6 +10,13 @@ export const useApplyPassportFormStore = createStore({ applyPassportForm: new Ap
   setApplyPassportForm: (fields: Partial<ApplyPassportFields>) =>
     set(({ applyPassportForm }) => ({ applyPassportForm: new ApplyPassportForm({ ...applyPassportForm, ...fields }) })),
 }));
+
+/** They are opened with photos of papers, which the way back keeps. */
+const SCREENS_WITH_PAPERS: string[] = [
+  S.APPLY_PASSPORT_FORM_SCREEN,
+  S.DISPLAY_APPLY_PASSPORT_PICTURE_SCREEN,
+  S.UPLOAD_APPLY_PASSPORT_PICTURE_SCREEN,
+];
 
 const riderOf = ({ user }: ReturnType<typeof useUserStore.getState>) => user.auth.accountId;
 
@@ -19,4 +28,5 @@ useUserStore.subscribe((state) => {
   if (rider === null || rider === owner) return;
   owner = rider;
   useApplyPassportFormStore.getState().resetApplyPassportForm();
+  routeStore.previousRoutes = routeStore.previousRoutes.filter(({ name }) => !SCREENS_WITH_PAPERS.includes(name));
 });

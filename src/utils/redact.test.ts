@@ -13,6 +13,7 @@ test.each([
   ['a phone number in a query', call('accounts/x?number=0912345678&ok=1'), '0912345678'],
   ['an SMS code', call('/accounts/verify-mobile-number-and-update', { verificationCode: '5512' }), '5512'],
   ['a profile', call('/accounts/update-user-profile', { username: 'Lin', taxIdNumber: '12345675' }), '12345675'],
+  ['papers', call('/account-apply', { applicationForm: '{"school":"lake","studentCardFront":4711}' }), '4711'],
   ['a card prime', call('scooters-infos/checkout', { payment: { prime: 'pr1me' }, id: 7 }), 'pr1me'],
 ])('a report does not carry %s', (_, request, secret) => {
   expect(JSON.stringify(redactRequest(request))).not.toContain(secret);
@@ -28,6 +29,14 @@ test('a token is hidden as a record too, a flag about an address is not', () => 
     accessToken: '[redacted]',
     emailVerified: true,
   });
+});
+
+test('a move between screens does not tell where the photos of papers are', () => {
+  const picture = { uploadImageId: 4711, pictureData: { path: 'file:///photo-1.jpg' } };
+  const file = { _parts: [['file', { uri: 'file:///photo-2.jpg' }]] };
+  const told = JSON.stringify(redact({ toPageParams: { file, payload: { staffCardFront: picture } } }));
+  expect(told).toContain('staffCardFront');
+  expect(told).not.toMatch(/4711|photo-/);
 });
 
 test('events with circles are copied, not followed for ever', () => {

@@ -1,11 +1,12 @@
 const GONE = '[redacted]';
 
-/** Fields that open doors or name people, wherever they turn up. */
+/** Fields that open doors, name people or lead to photos of their papers, wherever they turn up. */
 const SECRET_FIELD =
-  /token|prime|password|secret|authorization|cookie|^(verification)?code$|^otp$|e-?mail|mobile|phone|^username$/i;
+  /token|prime|password|secret|authorization|cookie|^(verification)?code$|^otp$|e-?mail|mobile|phone|^username$|^pictureData$|^file$|^uploadImageId$/i;
 
 /** Calls whose whole body is about who the rider is. */
-const PERSONAL_CALL = /sign-in-with|verif|update-user-profile|mobile-number|keep-login|accounts\/auth|self-send-email/i;
+const PERSONAL_CALL =
+  /sign-in-with|verif|update-user-profile|mobile-number|keep-login|accounts\/auth|self-send-email|account-apply/i;
 
 const PATTERNS: [RegExp, string][] = [
   [/(\/accounts\/auth\/)[^/?#\s"]+/g, `$1${GONE}`],

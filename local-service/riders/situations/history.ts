@@ -94,7 +94,7 @@ function rentForMonths(world: World, rider: Rider) {
   rent.activateLogs.push({ payUnpaidContractRentalBill: { paidRentalLogs, lastFour: '4242' } });
   // Gone through its checkout; the plan's own bill has still to charge it.
   const open = addPastRide(world, rider, { daysAgo: 200, minutes: 44, isPaid: false });
-  open.bill = { ...open.bill, checkoutParams: {} };
+  open.bill = { ...open.bill, points: 0, checkoutParams: {} };
 }
 
 function holdEveryPlan(world: World, rider: Rider) {

@@ -8,10 +8,12 @@ import { defineMutation, reload } from './defineMutation';
 import { orCodeError, replyOf, responseOf } from './replies';
 
 /** Refused, or without what the service answers once it has kept the papers: a page of some proxy, say. */
-const orWithout = (field: string) => (body: unknown) => {
-  orCodeError(body);
-  if (!(body as Record<string, unknown> | null)?.[field]) throw new ErrorRecord(UNHANDLED);
-};
+const orWithout =
+  <Body>(kept: (body: Partial<Body>) => unknown) =>
+  (body: Body) => {
+    orCodeError(body);
+    if (!kept(body ?? {})) throw new ErrorRecord(UNHANDLED);
+  };
 
 export const useUploadRentalImage = defineMutation({
   key: ['user', 'update'],
@@ -28,7 +30,13 @@ export const useUploadVerifiedPhoto = defineMutation({
 
 export const useUploadApplyPassportImage = defineMutation({
   key: ['user', 'update', 'apply', 'passport'],
-  call: async (form: FormData) => (await replyOf(accountApi.uploadApplyImage(form), orWithout('result'))).result,
+  call: async (form: FormData) =>
+    (
+      await replyOf(
+        accountApi.uploadApplyImage(form),
+        orWithout(({ result }) => result?.id),
+      )
+    ).result,
 });
 
 export const useUploadApplyImages = defineMutation({
@@ -39,7 +47,12 @@ export const useUploadApplyImages = defineMutation({
 
 export const useCreateAccountApply = defineMutation({
   call: async (application: AccountApplyRequest) =>
-    (await replyOf(accountApi.createAccountApply(application), orWithout('instance'))).instance,
+    (
+      await replyOf(
+        accountApi.createAccountApply(application),
+        orWithout(({ instance }) => instance),
+      )
+    ).instance,
   onSuccess: () => reload(useSelfPassportApply.key()),
 });
 

@@ -1,4 +1,11 @@
-/** The rows of a reply. Where there are none the service may send no body at all, which arrives as an empty text. */
+import { ErrorRecord } from '@/api/errorRecord';
+
+/**
+ * The rows of a reply. Where there are none the service may send no body at all, which arrives as an empty text.
+ * Anything else in their place is a refusal, though it came as a success: it doesn't say that there are none.
+ */
 export async function rowsOf<Row>(request: Promise<{ data: Row[] | null }>): Promise<Row[]> {
-  return (await request).data || [];
+  const { data } = await request;
+  if (data && !Array.isArray(data)) throw new ErrorRecord(data);
+  return data || [];
 }

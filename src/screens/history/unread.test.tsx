@@ -26,7 +26,7 @@ async function settled() {
   for (const _ of [1, 2, 3]) await pass(5000);
 }
 
-test.each<[string, ReactElement, read: string, empty: string]>([
+const READS: [string, ReactElement, read: string, empty: string][] = [
   ['rides', <HistoryRecordScreen key="" />, RIDES, '你還沒有任何騎乘紀錄'],
   ['rides and fines', <HistoryRecordScreen key="" />, FINES, '你還沒有任何騎乘紀錄'],
   ['bills', <ContractBillListScreen key="" />, CONTRACTS, '尚無資訊'],
@@ -34,16 +34,23 @@ test.each<[string, ReactElement, read: string, empty: string]>([
   ['minutes', <RidePlanMinutesRecordListScreen key="" route={minutes} />, CONTRACTS, '尚無資訊'],
   ['used minutes', <RidePlanMinutesRecordListScreen key="" route={minutes} />, RIDES, '尚無資訊'],
   ['coins', <RavoCoinRecordScreen key="" />, COINS, '你還沒有任何咘幣紀錄'],
-])('nobody is told that there are no %s before it is known', async (_, element, read, empty) => {
-  const none = Object.fromEntries(
-    [RIDES, FINES, CONTRACTS, COINS, 'GET contracts', 'GET ride-plans'].map((call) => [call, []]),
-  );
-  const { answers } = await openScreen(element, { answers: { ...none, [read]: refusal('BROKEN', 500) } });
-  await settled();
-  expect(screen.queryByText(empty)).toBeNull();
-  expect(screen.getByText(/^無法讀取/)).toBeOnTheScreen();
-  answers[read] = [];
-  await press('再試一次');
-  await settled();
-  expect(screen.getByText(empty)).toBeOnTheScreen();
+];
+
+describe.each([
+  ['a failure', refusal('BROKEN', 500)],
+  ['a refusal that comes as a success', { error: 'BROKEN' }],
+])('after %s', (_failure, failure) => {
+  test.each(READS)('nobody is told that there are no %s', async (_, element, read, empty) => {
+    const none = Object.fromEntries(
+      [RIDES, FINES, CONTRACTS, COINS, 'GET contracts', 'GET ride-plans'].map((call) => [call, []]),
+    );
+    const { answers } = await openScreen(element, { answers: { ...none, [read]: failure } });
+    await settled();
+    expect(screen.queryByText(empty)).toBeNull();
+    expect(screen.getByText(/^無法讀取/)).toBeOnTheScreen();
+    answers[read] = [];
+    await press('再試一次');
+    await settled();
+    expect(screen.getByText(empty)).toBeOnTheScreen();
+  });
 });

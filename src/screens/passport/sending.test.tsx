@@ -105,6 +105,7 @@ describe.each(FAILURES)('what %s never looks sent, and can be sent again', (_, a
 
 test.each([
   ['a reply without the picture', {}],
+  ['a reply without the picture’s number', { success: true, result: {} }],
   ['a page', '<html></html>'],
 ])('%s is no upload', async (_, answer) => {
   const { moves } = await uploadPhoto(answer);

@@ -1,10 +1,11 @@
+import { useState } from 'react';
 import { CheckoutGate } from '@/components/CheckoutGate';
 import { useLoadingWhile } from '@/components/loading/useLoadingModalEvent';
 import { PAYMENT_METHODS } from '@/constants/app';
 import { useEstimateBill } from '@/hooks/queries/queryHooks';
 import { useUserContracts } from '@/hooks/queries/userQueryHooks';
 import { RideCheckoutEstimateBill } from '@/models/checkout/estimateBill';
-import type { RideToPay } from '@/models/checkout/rideToPay';
+import { isRidePaid, type RideToPay } from '@/models/checkout/rideToPay';
 import type { MachineType } from '@/models/records/machine';
 import { UserContract } from '@/models/userContract';
 import { UserCoupon } from '@/models/userCoupon';
@@ -68,7 +69,11 @@ function RideCheckout({ name, params, ride }: Props) {
   const contractRecord = userContracts.find(({ id }) => id === ride.bill.userContractId);
   const isWaiting = !!ride.bill.userContractId && !hasContracts && isReadingContracts;
 
-  const mayChooseCoupon = ride.isLatest && ride.type === 'SCOOTER' && !row.isFree;
+  // A ride whose payment got no answer may come here once more: it cost what it cost, whatever the rider holds today.
+  const [wasPaid] = useState(!!ride.log && isRidePaid(ride.log));
+  const userRavoCoin = wasPaid ? ride.bill.points : user.points;
+
+  const mayChooseCoupon = !wasPaid && ride.isLatest && ride.type === 'SCOOTER' && !row.isFree;
   const choice = useCheckoutUserCoupon({ bill: ride.bill, chosen: params.userCoupon });
   useLoadingWhile(isWaiting || (mayChooseCoupon && choice.isLoading));
   const ownCoupon = ride.bill.userCoupon ? new UserCoupon(ride.bill.userCoupon) : null;
@@ -76,7 +81,7 @@ function RideCheckout({ name, params, ride }: Props) {
 
   // Estimates are always of the latest ride, and a bill that carries its coupon needs none.
   const isEstimated = mayChooseCoupon && !ownCoupon;
-  const model = new RideCheckoutEstimateBill({ originalBill: ride.bill, userCoupon, userRavoCoin: user.points });
+  const model = new RideCheckoutEstimateBill({ originalBill: ride.bill, userCoupon, userRavoCoin });
   const amounts = useCheckoutEstimateBill(model, isEstimated ? useGetEstimateRideBill : useNoEstimate);
   const bill = amounts.getCurrentBill();
   // Without a coupon the bill itself is charged, whatever an estimate says.

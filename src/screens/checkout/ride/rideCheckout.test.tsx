@@ -106,6 +106,21 @@ test('a ride of the history is charged, not the latest one, which is paid', asyn
   ]);
 });
 
+test('a ride that turns out to be paid shows what it cost, and is not charged again', async () => {
+  const page = await open({
+    params: { rentalLogId: 5, machineType: 'SCOOTER' },
+    answers: {
+      ...withCoupon,
+      [LOGS]: [log(5, 30, { isPaid: true })],
+      [ESTIMATE]: bill(5, 900),
+    },
+    points: 7,
+  });
+  await press('付款 30 元');
+  expect(page.writes()).not.toContain(PAY);
+  expect(page.moves).toHaveLength(1);
+});
+
 describe('the coupon reaches the service with the bill', () => {
   const answers = { ...withCoupon, [ESTIMATE]: bill(5, 20) };
   const applied = (cost: number) =>

@@ -18,7 +18,11 @@ const Trial = () => (
 
 test('a rider whose plan is still to come is not told to buy one', async () => {
   await openScreen(<Trial />, {
-    answers: { [CONTRACTS]: () => new Promise((resolve) => setTimeout(resolve, 3000, {})) },
+    answers: {
+      [CONTRACTS]: () => new Promise((resolve) => setTimeout(resolve, 3000, {})),
+      'GET contracts': [],
+      'GET rental-logs/get-last-rental-log-by-account': [{ id: 1, scootersInfoId: 1 }],
+    },
   });
   expect(screen.queryByText('加入 ravo plus 享各種優惠')).toBeNull();
   await pass(5000);

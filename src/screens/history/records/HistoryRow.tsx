@@ -50,11 +50,14 @@ export function HistoryRow({
       <View style={styles.row}>
         <Image source={picture} style={styles.picture} />
         <View style={styles.texts}>
-          <Text style={[styles.title, { color }]}>{title}</Text>
+          <View style={styles.headline}>
+            <Text style={[styles.title, styles.what, { color }]}>{title}</Text>
+            <Text style={[styles.title, { color }]}>{`$${amount}`}</Text>
+            <View style={styles.arrow}>{showRightArrowIcon && <Image source={arrow} style={styles.arrow} />}</View>
+          </View>
+          {/* On narrow phones an unpaid ride needs the whole width. */}
           <Text style={[styles.time, { color }]}>{time}</Text>
         </View>
-        <Text style={[styles.title, { color }]}>{`$${amount}`}</Text>
-        <View style={styles.arrow}>{showRightArrowIcon && <Image source={arrow} style={styles.arrow} />}</View>
       </View>
       {children}
     </TrackedButton>
@@ -66,7 +69,9 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   picture: { width: 58, height: 58, resizeMode: 'contain' },
   texts: { flex: 1, gap: 4 },
+  headline: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   title: { ...Typography.text, fontWeight: '700' },
+  what: { flex: 1 },
   time: { ...Typography.caption1 },
   arrow: { width: 16, height: 16, resizeMode: 'contain' },
 });

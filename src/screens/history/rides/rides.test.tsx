@@ -1,6 +1,9 @@
-import { render, screen } from '@testing-library/react-native';
-import { Image } from 'react-native';
+import { fireEvent, render, screen } from '@testing-library/react-native';
+import { useState } from 'react';
+import { Image, Text } from 'react-native';
+import { readEntry } from '@/api/queryClient';
 import { ScreenNames as S } from '@/constants/screenNames';
+import { useRentalPhoto } from '@/hooks/queries/queryHooks';
 import type { RentalLogFields, RentalLogRecord } from '@/models/records/rentalLog';
 import type { RideBill } from '@/models/records/rideBill';
 import { RentalLog } from '@/models/rentalLog';
@@ -109,6 +112,27 @@ test('a row leads to its own ride among two of the same number', async () => {
   expect(moves).toEqual([[S.RENTAL_LOG_DETAILS_SCREEN, { rentalLogId: 12, machineType: 'VEHICLE' }]]);
 });
 
+function Visits() {
+  const [visit, setVisit] = useState(1);
+  return (
+    <>
+      <Text onPress={() => setVisit(visit + 1)}>another visit</Text>
+      <HistoryRecordScreen key={visit} />
+    </>
+  );
+}
+
+test('each visit has the rides loaded afresh', async () => {
+  const { answers } = await openScreen(<Visits />, { answers: { [RIDES]: [record()], [FINES]: [], [PLAN]: {} } });
+  await settled();
+  expect(screen.getByText(/未完成結帳/)).toBeOnTheScreen();
+  // Paid on another phone.
+  answers[RIDES] = [record({ isPaid: true })];
+  fireEvent.press(screen.getByText('another visit'));
+  await settled();
+  expect(screen.queryByText(/未完成結帳/)).toBeNull();
+});
+
 async function openDetails(params: object, answers: Answers) {
   const route = { name: S.RENTAL_LOG_DETAILS_SCREEN, params };
   const page = await openScreen(<RentalLogDetails route={route} />, {
@@ -145,8 +169,23 @@ test('what a plan may charge can’t be paid before the plan is known', async ()
   expect(page.moves).toEqual([[S.DEPRECATED_CONTRACT_BILL_LIST_SCREEN]]);
 });
 
+test.each<[string, RideBill, boolean, shown: RegExp[], hidden: RegExp[]]>([
+  ['by card', { ...costs, points: 30 }, true, [/^\$ 100$/, /^- \$ 30$/, /^\$ 70$/, /4242/], [/LINE Pay/]],
+  ['by LINE Pay', { ...costs, payType: 'linePay' }, true, [/^使用 LINE Pay 付款$/], [/4242/]],
+  ['with coins alone', { ...costs, points: 150 }, true, [/^- \$ 100$/, /^\$ 0$/], [/4242/, /LINE Pay/]],
+  ['not yet', costs, false, [/^開始結帳$/], [/^總價$/, /4242/]],
+])('a ride that was paid %s', async (_, bill, isPaid, shown, hidden) => {
+  const ride = record({ isPaid }, { ...bill, cardType: 1, lastFour: '4242' });
+  await openDetails({ rentalLogId: 12 }, { [RIDES]: [ride] });
+  for (const text of shown) expect(screen.getAllByText(text)).not.toHaveLength(0);
+  for (const text of hidden) expect(screen.queryByText(text)).toBeNull();
+});
+
 test('the photo hides the way to pay until it is closed', async () => {
-  await openDetails({ rentalLogId: '12' }, { [RIDES]: [record()], [PHOTO]: { link: 'https://web.example/photo' } });
+  const answers = { [RIDES]: [record(), record(vehicle)], [PHOTO]: { link: 'https://web.example/photo' } };
+  await openDetails({ rentalLogId: '12', machineType: 'VEHICLE' }, answers);
+  // Photos are numbered like their rides.
+  expect(readEntry(useRentalPhoto.key('VEHICLE', 12))).toBe('https://web.example/photo');
   await press('點我查看');
   expect(screen.getByLabelText('還車照片')).toBeOnTheScreen();
   expect(screen.queryByText('開始結帳')).toBeNull();

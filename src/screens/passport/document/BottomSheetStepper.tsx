@@ -17,15 +17,16 @@ export function BottomSheetStepper({ steps }: { steps: readonly Step[] }) {
     pager.current?.scrollTo({ x: currentStep * width, animated: !prefersReducedMotion() });
   }, [currentStep, width]);
 
-  const goToStep = (index: number) => {
-    if (index >= 0 && index < steps.length) setCurrentStep(index);
+  /** A page that is sliding away can still be pressed. It must not turn the next one, least of all one that uploads. */
+  const turnFrom = (page: number, index: number) => {
+    if (page === currentStep && index >= 0 && index < steps.length) setCurrentStep(index);
   };
-  const props: StepProps = {
+  const propsOf = (page: number): StepProps => ({
     currentStep,
-    onNext: () => goToStep(currentStep + 1),
-    onPrev: () => goToStep(currentStep - 1),
-    onResetProgress: () => goToStep(0),
-  };
+    onNext: () => turnFrom(page, page + 1),
+    onPrev: () => turnFrom(page, page - 1),
+    onResetProgress: () => turnFrom(page, 0),
+  });
   return (
     <ScrollView
       ref={pager}
@@ -43,7 +44,7 @@ export function BottomSheetStepper({ steps }: { steps: readonly Step[] }) {
           importantForAccessibility={index === currentStep ? 'auto' : 'no-hide-descendants'}
           style={[styles.step, { width }]}
         >
-          {step(props)}
+          {step(propsOf(index))}
         </View>
       ))}
     </ScrollView>

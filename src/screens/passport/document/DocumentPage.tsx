@@ -38,7 +38,7 @@ export function DocumentPage({ look, part, overlays, window, children }: Props) 
           <View style={[styles.window, { borderRadius: look.radius }]}>{window}</View>
           {overlays.map((source, index) => (
             // biome-ignore lint/suspicious/noArrayIndexKey: they never change places
-            <Image key={index} source={source} style={[styles.overlay, size]} />
+            <Image key={index} source={source} resizeMode="stretch" style={[styles.overlay, size]} />
           ))}
         </View>
         {look.caption && <Text style={[styles.line, { color }]}>{look.caption}</Text>}

@@ -1,4 +1,4 @@
-import { createContext, type ReactNode, useContext, useEffect, useMemo } from 'react';
+import { createContext, type ReactNode, useContext, useEffect } from 'react';
 import { useWindowDimensions, View } from 'react-native';
 import { HANDLE_HEIGHT, useBottomSheet } from '@/components/useBottomSheet';
 import { BottomSheetStepper, type Step } from './BottomSheetStepper';
@@ -8,23 +8,24 @@ export const SPACE_ABOVE_SHEET = 50;
 const Shown = createContext<ReactNode>(null);
 const Content = () => useContext(Shown);
 
-function OpenSheet({ children }: { children: ReactNode }) {
+/** A sheet that stands open as long as it has steps. They go before it slides away: their camera would run on. */
+export function StepperSheet({ steps }: { steps: readonly Step[] | null }) {
   const height = useWindowDimensions().height - SPACE_ABOVE_SHEET;
-  // The same object as long as nothing changes: each new list of heights would stop the sheet on its way.
-  const bottomSheetProps = useMemo(
+  const isOpen = steps !== null;
+  const { BottomSheet, handleOpen, handleClose } = useBottomSheet({
+    render: Content,
     // A photo must not be lost by a slip of the finger.
-    () => ({ index: 0, snapPoints: [height], enablePanDownToClose: false, enableContentPanningGesture: false }),
-    [height],
-  );
-  const { BottomSheet, handleOpen } = useBottomSheet({ render: Content, bottomSheetProps });
-  useEffect(handleOpen, [handleOpen]);
-  return <Shown value={<View style={{ height: height - HANDLE_HEIGHT }}>{children}</View>}>{BottomSheet}</Shown>;
-}
+    bottomSheetProps: { snapPoints: [height], enablePanDownToClose: false, enableContentPanningGesture: false },
+  });
+  useEffect(() => {
+    if (isOpen) handleOpen();
+    else handleClose();
+  }, [isOpen, handleOpen, handleClose]);
 
-/** A sheet that is there as long as it has steps. Closed it is gone: its camera would run on below the window. */
-export const StepperSheet = ({ steps }: { steps: readonly Step[] | null }) =>
-  steps && (
-    <OpenSheet>
+  const content = steps && (
+    <View style={{ height: height - HANDLE_HEIGHT }}>
       <BottomSheetStepper steps={steps} />
-    </OpenSheet>
+    </View>
   );
+  return <Shown value={content}>{BottomSheet}</Shown>;
+}

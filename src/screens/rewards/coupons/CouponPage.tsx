@@ -1,6 +1,7 @@
 import { type ReactNode, useCallback, useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { BUTTON_ID } from '@/components/buttonId';
+import { ListFoot } from '@/components/ListFoot';
 import { LoadFailed } from '@/components/LoadFailed';
 import { useLoadingWhile } from '@/components/loading/useLoadingModalEvent';
 import { ScrollEndView } from '@/components/ScrollEndView';
@@ -85,6 +86,7 @@ type ListProps = {
   onShowDetails: (id: number | null) => void;
   onSelect: (userCoupon: UserCoupon) => void;
   onShowInstruction: () => void;
+  onShowMore: () => void;
 };
 
 function UserCouponList({ tab, userCoupons, showCount, selectedId, ...on }: ListProps) {
@@ -115,7 +117,7 @@ function UserCouponList({ tab, userCoupons, showCount, selectedId, ...on }: List
           onSelect={tab.isSelectable ? on.onSelect : undefined}
         />
       ))}
-      <Text style={styles.foot}>{isWhole ? '到達最後一筆記錄' : '滑動查看更多'}</Text>
+      <ListFoot isWhole={isWhole} onShowMore={on.onShowMore} />
     </>
   );
 }
@@ -148,6 +150,7 @@ export function CouponPage({
     setTabName(name);
     setShowCount(USER_COUPON_PAGE_SIZE);
   };
+  const showMore = () => setShowCount((count) => count + USER_COUPON_PAGE_SIZE);
   const detailed = userCoupons?.find(({ id }) => id === detailsId);
 
   const list = () => {
@@ -166,6 +169,7 @@ export function CouponPage({
           onShowDetails={setDetailsId}
           onSelect={select}
           onShowInstruction={() => setIsInstructing(true)}
+          onShowMore={showMore}
         />
       </>
     );
@@ -177,7 +181,7 @@ export function CouponPage({
         style={styles.scroll}
         contentContainerStyle={styles.content}
         keyboardShouldPersistTaps="handled"
-        onScrollEnd={() => setShowCount((count) => count + USER_COUPON_PAGE_SIZE)}
+        onScrollEnd={showMore}
       >
         {takesCodes && <CouponCodeField />}
         <View style={styles.list}>{list()}</View>
@@ -217,5 +221,4 @@ const styles = StyleSheet.create({
   title: { ...Typography.headline, color: Colors.PRIMARY_2, fontWeight: '700' },
   subTitle: { ...Typography.caption1, color: Colors.TEXT_GRAY_1 },
   link: { ...Typography.caption1, color: Colors.DARK_GREEN, fontWeight: '500', textDecorationLine: 'underline' },
-  foot: { ...Typography.caption1, color: Colors.TEXT_GRAY_1, textAlign: 'center', marginTop: 4 },
 });

@@ -85,6 +85,9 @@ test('the list grows when a scroll ends at its foot, and begins anew with anothe
   fireEvent.press(screen.getByRole('tab', { name: '騎乘' }));
   await pass(1000);
   expect(screen.queryByText('第 2 張')).toBeNull();
+  // On a screen taller than the list nothing can be scrolled.
+  await press('滑動查看更多');
+  expect(screen.getByText('第 2 張')).toBeTruthy();
 });
 
 test.each([
@@ -106,7 +109,7 @@ describe('the choice for a checkout', () => {
     const params = { bill: { rentalCost: 30 }, checkoutScreenRoute: checkout, currentUserCoupon };
     const route = { name: 'USER_COUPON_LIST_WHEN_CHECKOUT_SCREEN' as const, params };
     return openScreen(<UserCouponListWhenCheckoutScreen route={route} />, {
-      answers: { ...wallet(1, 2, 20), ...answers },
+      answers: { ...wallet(1, 2, 20), 'GET user-contracts/self': [], 'GET contracts': [], ...answers },
     });
   };
   const current = () => new UserCoupon({ id: 101 });
