@@ -1,4 +1,5 @@
 import type { ConfigContext, ExpoConfig } from 'expo/config';
+import { AndroidConfig, withAndroidStyles } from 'expo/config-plugins';
 import settingTexts from './src/constants/settings.json';
 
 /**
@@ -29,7 +30,22 @@ const fonts = Object.entries(FONT_FACES).map(([weight, face]) => ({
   weight: Number(weight),
 }));
 
-export default (_: ConfigContext): ExpoConfig => ({
+/**
+ * The app has light pages only, as iPhones are told by themselves. Android's theme would follow the rider's dark mode in
+ * text fields and dialogs, and draw the status bar's signs in white on white at all times.
+ */
+const withLightTheme = (config: ExpoConfig) =>
+  withAndroidStyles(config, (build) => {
+    const parent = AndroidConfig.Styles.getAppThemeGroup();
+    const light = { parent, add: true, name: 'android:windowLightStatusBar', value: 'true' };
+    build.modResults = AndroidConfig.Styles.assignStylesValue(build.modResults, light);
+    for (const { $ } of build.modResults.resources.style ?? []) {
+      if ($.name === parent.name) $.parent = 'Theme.AppCompat.Light.NoActionBar';
+    }
+    return build;
+  });
+
+const config: ExpoConfig = {
   name: 'rider',
   slug: 'rider',
   scheme: 'vovodez',
@@ -50,6 +66,7 @@ export default (_: ConfigContext): ExpoConfig => ({
   android: {
     package: process.env.ANDROID_PACKAGE ?? 'com.example.rider',
     googleServicesFile: process.env.ANDROID_GOOGLE_SERVICES_FILE ?? './config/google-services.json',
+    backgroundColor: '#FFFFFF',
     adaptiveIcon: { foregroundImage: './assets/icon-foreground.png', backgroundColor: BRAND_GREEN },
   },
   updates: process.env.UPDATE_URL
@@ -113,4 +130,6 @@ export default (_: ConfigContext): ExpoConfig => ({
     'expo-video',
     ['expo-splash-screen', { image: './assets/splash.png', imageWidth: 200, backgroundColor: BRAND_GREEN }],
   ],
-});
+};
+
+export default (_: ConfigContext) => withLightTheme(config);

@@ -5,6 +5,7 @@ import { SafeAreaProvider, SafeAreaView } from 'react-native-safe-area-context';
 import { EnvConfig } from '@/constants/environment';
 import { startCrashReports, wrapWithCrashReports } from '@/platform/crashReports';
 import { loadFonts } from '@/platform/fonts';
+import { keepLaunchScreen } from '@/platform/launchScreen';
 import { workbenchRequest } from '@/platform/workbench';
 import { showForegroundMessages } from '@/services/push/foregroundMessages';
 import { PlatformOS } from '@/utils/platformOS';
@@ -12,6 +13,7 @@ import { redact } from '@/utils/redact';
 import { BaseView } from './BaseView';
 
 startCrashReports(EnvConfig.SENTRY_DSN, redact);
+keepLaunchScreen();
 loadFonts();
 showForegroundMessages();
 

@@ -1,12 +1,14 @@
 import { PortalProvider } from '@gorhom/portal';
 import { DefaultTheme, NavigationContainer, useNavigationContainerRef } from '@react-navigation/native';
 import { QueryClientProvider } from '@tanstack/react-query';
+import { useEffect } from 'react';
 import { queryClient } from '@/api/queryClient';
 import { ApiErrorReminder } from '@/components/dialogs/ApiErrorReminder';
 import { LoadingModalWrapper } from '@/components/loading/LoadingModalWrapper';
 import { ToastProvider } from '@/components/toast/ToastProvider';
 import { EnvConfig } from '@/constants/environment';
 import { FeatureFlags } from '@/platform/featureFlags';
+import { hideLaunchScreen } from '@/platform/launchScreen';
 import { useEFenceSocket } from '@/realtime/eFenceSocket';
 import { useMachineSocket } from '@/realtime/machineSocket';
 import { useScooterReservationSocket } from '@/realtime/reservationSocket';
@@ -27,6 +29,10 @@ export function BaseView() {
   const container = useNavigationContainerRef();
   const firstRoute = useFirstRoute();
   useLinksWhileRunning(container);
+  useEffect(() => {
+    // Without a link the splash screen does it.
+    if (firstRoute) hideLaunchScreen();
+  }, [firstRoute]);
   if (firstRoute === undefined) return null;
 
   return (

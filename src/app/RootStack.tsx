@@ -1,12 +1,11 @@
 import { createStackNavigator, type StackNavigationOptions } from '@react-navigation/stack';
-import { type ComponentType, useEffect } from 'react';
+import { useEffect } from 'react';
 import { getScreenHeader } from '@/components/ScreenHeader';
 import { ScreenNames } from '@/constants/screenNames';
 import { useCheckAuth } from '@/hooks/queries/userQueryHooks';
-import { SCREENS, type ScreenRow } from '@/navigation/screenRegistry';
+import { SCREENS } from '@/navigation/screenRegistry';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
 import { prefersReducedMotion } from '@/platform/motion';
-import { UnbuiltScreen } from '@/screens/landing/UnbuiltScreen';
 import { setAppContext, setSentryUserInfo } from '@/services/crashReports';
 import { NetworkDisconnectedScreen } from '@/services/network/NetworkDisconnectedScreen';
 import { useNetInfoStore } from '@/stores/netInfoStore';
@@ -26,15 +25,10 @@ const DEFAULTS: StackNavigationOptions = {
   cardStyle: { flex: 1, backgroundColor: 'white' },
 };
 
-function componentOf({ name }: ScreenRow): ComponentType {
-  const load = screenComponents[name];
-  return load ? onDemand(load) : UnbuiltScreen;
-}
-
 /** Built once: a header made anew with each drawing would lose its state. */
 const CONFIGS = SCREENS.map((row) => ({
   ...row,
-  component: componentOf(row),
+  component: onDemand(screenComponents[row.name]),
   options: row.header && { header: getScreenHeader(row.header), headerShown: true },
 }));
 
@@ -60,7 +54,7 @@ export function RootStack() {
   useEffect(() => setAppContext(screen), [screen]);
   useEffect(() => {
     for (const name of NEXT_PAGES) {
-      screenComponents[name]?.().catch(() => {
+      screenComponents[name]().catch(() => {
         // Asked for again when the page is opened.
       });
     }

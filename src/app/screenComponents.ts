@@ -12,8 +12,8 @@ import { plansScreens } from '@/screens/plans/screens';
 import { rentalScreens } from '@/screens/rental/screens';
 import { rewardsScreens } from '@/screens/rewards/screens';
 
-/** Every feature's screens. Names that are missing show a placeholder: their screens are still to be built. */
-export const screenComponents: ScreenLoaders = {
+/** Every feature's screens. */
+export const screenComponents: Required<ScreenLoaders> = {
   ...accountScreens,
   ...landingScreens,
   ...dashboardScreens,

@@ -7,9 +7,9 @@ import {
   type StyleProp,
   StyleSheet,
   type TextStyle,
-  useWindowDimensions,
   View,
 } from 'react-native';
+import { useWindowDimensions } from '@/platform/window';
 import { Colors } from '@/styles/colors';
 import backArrow from '@/styles/images/icon_30px_arrow_back_3x.png';
 import { Typography } from '@/styles/typography';

@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
-import { Image, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { Image, ScrollView, StyleSheet, View } from 'react-native';
+import { useWindowDimensions } from '@/platform/window';
 import { Colors } from '@/styles/colors';
 import darkCross from '@/styles/images/icon_30px_close_3x.png';
 import lightCross from '@/styles/images/icon_30px_close_inv_3x.png';

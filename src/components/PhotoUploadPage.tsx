@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
-import { Image, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { Image, StyleSheet, View } from 'react-native';
+import { useWindowDimensions } from '@/platform/window';
 import { Colors } from '@/styles/colors';
 import failed from '@/styles/images/illustration_ip_tumbix-break_3x.png';
 import succeeded from '@/styles/images/uploadImageSuccessImage.png';

@@ -67,6 +67,9 @@ export function useBottomSheet({ render: Content, bottomSheetProps, onAfterClose
     onAfterClose?.();
   };
 
+  const { enablePanDownToClose = true, snapPoints } = bottomSheetProps ?? {};
+  const isFixed = !enablePanDownToClose && Array.isArray(snapPoints) && snapPoints.length === 1;
+
   const BottomSheet = (
     <BottomSheetView
       ref={sheet}
@@ -81,6 +84,7 @@ export function useBottomSheet({ render: Content, bottomSheetProps, onAfterClose
       // The only report of a sheet that was pushed away before it stood.
       onClose={() => settle(CLOSED)}
       containerStyle={CONTAINER}
+      handleIndicatorStyle={isFixed && styles.noHandle}
       {...bottomSheetProps}
     >
       <SheetContent style={styles.content}>
@@ -102,5 +106,6 @@ const Backdrop = () => <View style={styles.backdrop} />;
 
 const styles = StyleSheet.create({
   content: { flex: 1 },
+  noHandle: { backgroundColor: Colors.TRANSPARENT },
   backdrop: { ...StyleSheet.absoluteFill, backgroundColor: Colors.BACKDROP },
 });

@@ -187,7 +187,8 @@ const ROWS = [
 ] as const satisfies readonly ScreenRow[];
 
 /** Every screen of the app. What is drawn for a name stands in screenComponents.ts. */
-export const SCREENS: readonly ScreenRow[] = ROWS;
+export const SCREENS: readonly (ScreenRow & { name: RegisteredScreen })[] = ROWS;
+export type RegisteredScreen = (typeof ROWS)[number]['name'];
 
 /** Only the app itself opens them, so their parameters are what the move has given. */
 export type ClosedToLinks = Extract<(typeof ROWS)[number], { isClosedToLinks: true }>['name'];

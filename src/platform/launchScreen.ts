@@ -1,6 +1,12 @@
 import * as SplashScreen from 'expo-splash-screen';
 
-/** The system's own launch picture stays until the app has something to show. */
+/** By itself the system's own launch picture would go with the first drawing, which is still empty. */
+export function keepLaunchScreen() {
+  SplashScreen.preventAutoHideAsync().catch(() => {
+    // Then it goes by itself.
+  });
+}
+
 export function hideLaunchScreen() {
   SplashScreen.hide();
 }

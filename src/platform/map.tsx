@@ -214,5 +214,5 @@ export function MapPin({ place, glideMs = 0, look, onPress, children }: MapPinPr
 }
 
 const styles = StyleSheet.create({
-  text: { position: 'absolute' },
+  text: { position: 'absolute', includeFontPadding: false },
 });

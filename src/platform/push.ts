@@ -7,12 +7,25 @@ import {
   onNotificationOpenedApp,
   setBackgroundMessageHandler,
 } from '@react-native-firebase/messaging';
+import { Platform } from 'react-native';
 import type { PushMessage, PushModule } from './push.types';
+
+const ASK_AGAIN_MS = 1000;
+const ASKED_AT_MOST = 15;
+
+/** On iOS the device registers with the system's own push service at each start. Before that is done there is no token. */
+async function untilRegistered(messaging: ReturnType<typeof getMessaging>) {
+  if (Platform.OS !== 'ios') return;
+  for (let asked = 0; asked < ASKED_AT_MOST; asked++) {
+    // It fails where the very first registration is still under way.
+    if (await getAPNSToken(messaging).catch(() => null)) return;
+    await new Promise((resolve) => setTimeout(resolve, ASK_AGAIN_MS));
+  }
+}
 
 export const getPushToken: PushModule['getPushToken'] = async () => {
   const messaging = getMessaging();
-  // On iOS the device registers with the system's own push service first; without that there is no token.
-  await getAPNSToken(messaging);
+  await untilRegistered(messaging);
   return getToken(messaging);
 };
 

@@ -40,20 +40,23 @@ function ServiceFailureModal({ type, visible, onCancelButtonPress }: Props & { t
 export const NetworkTimeoutModal = (props: Props) => <ServiceFailureModal type="NETWORK_TIMEOUT" {...props} />;
 export const InternalErrorModal = (props: Props) => <ServiceFailureModal type="INTERNAL_ERROR" {...props} />;
 
-/** Shows what the error chain has to tell. A burst of failures opens each dialog once. */
+type Failure = 'timeout' | 'internalError';
+
+/** Shows what the error chain has to tell. Both dialogs say the same: a burst of failures opens one of them, once. */
 export function ApiErrorReminder({ children }: { children: ReactNode }) {
-  const [isTimeout, setIsTimeout] = useState(false);
-  const [isInternalError, setIsInternalError] = useState(false);
+  const [failure, setFailure] = useState<Failure | null>(null);
+  const close = () => setFailure(null);
 
   useEffect(() => {
-    setNetworkTimeoutOpener(() => setIsTimeout(true));
-    setInternalErrorOpener(() => setIsInternalError(true));
+    const open = (latest: Failure) => () => setFailure((shown) => shown ?? latest);
+    setNetworkTimeoutOpener(open('timeout'));
+    setInternalErrorOpener(open('internalError'));
   }, []);
 
   return (
     <>
-      <NetworkTimeoutModal visible={isTimeout} onCancelButtonPress={() => setIsTimeout(false)} />
-      <InternalErrorModal visible={isInternalError} onCancelButtonPress={() => setIsInternalError(false)} />
+      <NetworkTimeoutModal visible={failure === 'timeout'} onCancelButtonPress={close} />
+      <InternalErrorModal visible={failure === 'internalError'} onCancelButtonPress={close} />
       {children}
     </>
   );

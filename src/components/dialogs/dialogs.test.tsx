@@ -1,10 +1,12 @@
 import { PortalProvider } from '@gorhom/portal';
-import { fireEvent, render, screen } from '@testing-library/react-native';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { getShowInternalErrorModal, getShowNetworkTimeoutModal } from '@/api/errorChain';
 import { HintType } from '@/constants/hints';
 import { ScreenNames as S } from '@/constants/screenNames';
 import { useModalQueueStore } from '@/stores/modalQueueStore';
 import { routeStore } from '@/stores/routeStore';
 import { openScreen, press } from '@/testing/openScreen';
+import { ApiErrorReminder } from './ApiErrorReminder';
 import { basicWarningRow } from './BasicWarningModal';
 import { AccountSuspendModal, UnCheckoutRideModal, UnCheckoutRidePlanMinutesModal } from './DebtNoticeModal';
 import { contractDebtNotice, rideDebtNotice, suspensionNotice } from './debtRows';
@@ -20,6 +22,16 @@ beforeEach(() => jest.spyOn(console, 'warn').mockImplementation(() => {}));
 const nothing = () => {};
 const MINE = 'me@example.com';
 const OTHER = 'other@example.com';
+
+test('a time-out and a server fault in a row are one message', async () => {
+  await openScreen(<ApiErrorReminder>{null}</ApiErrorReminder>);
+  act(() => {
+    getShowNetworkTimeoutModal()();
+    getShowInternalErrorModal()();
+  });
+  await press('我知道了');
+  expect(screen.queryByRole('dialog')).toBeNull();
+});
 
 describe('hints', () => {
   test('every kind has a row, but the one that nothing shows', () => {

@@ -58,10 +58,18 @@ test('a position that did not come is not waited for again', async () => {
   expect(takePosition).toHaveBeenCalledTimes(1);
 });
 
-test('a reply without a body is a list without rows', async () => {
-  fakeService({ 'GET notifications/self-notification-list': '', 'GET user-meta/get-self': '' });
-  expect(await usePersonalPushNotifications.fetch()).toEqual([]);
+test.each([
+  ['without a body', '', []],
+  ['with a row missing', [null, { id: 1, createdAt: '2024-01-01' }], [{ id: 1, createdAt: '2024-01-01' }]],
+])('a list %s is what is left of it', async (_, reply, rows) => {
+  fakeService({ 'GET notifications/self-notification-list': reply, 'GET user-meta/get-self': reply });
+  expect(await usePersonalPushNotifications.fetch()).toEqual(rows);
   expect(await useUserMissionsMeta.fetch(1)).toEqual([]);
+});
+
+test('a list that is none has failed: it doesn’t say that there is nothing', async () => {
+  fakeService({ 'GET notifications/self-notification-list': { error: 'BUSY' } });
+  await expect(usePersonalPushNotifications.fetch()).rejects.toMatchObject({ data: { error: 'BUSY' } });
 });
 
 test('lists come newest first', async () => {

@@ -16,6 +16,7 @@ import { transformUserInstance, useUserStore } from '@/stores/userStore';
 import { useLatest } from '@/utils/useLatest';
 import { showToast, useQueryErrorHandler } from '../useQueryErrorHandler';
 import { defineQuery } from './defineQuery';
+import { rowsOf } from './rowsOf';
 
 export { googleSignInClient };
 
@@ -28,11 +29,12 @@ const isAnswered = ({ statusCode }: RequestError) => statusCode !== undefined;
 
 async function readUserMeta() {
   try {
-    return (await accountApi.getUserMeta()).data;
+    return await rowsOf(accountApi.getUserMeta());
   } catch (error) {
-    // The error chain tells of a server fault. Any other refusal says nothing against a token that was proved a moment
-    // ago: the rows wait for the next check.
-    if (!isAnswered(error as RequestError) || (error as RequestError).statusCode === 500) throw error;
+    const isRefusal = isAnswered(error as RequestError) && (error as RequestError).statusCode !== 500;
+    // The error chain tells of a server fault. A refusal says nothing against a token that was proved a moment ago: the
+    // rows wait for the next check.
+    if (!isRefusal && !(error instanceof ErrorRecord)) throw error;
     return [];
   }
 }
@@ -43,7 +45,7 @@ async function readUserMeta() {
  */
 export async function updateAccessTokenIfUpdatedEmail(token: string) {
   const rows = await readUserMeta();
-  const left = rows?.find(({ metaKey }) => metaKey === USER_META_KEYS.UPDATE_TOKEN_META_KEY)?.metaValue;
+  const left = rows.find(({ metaKey }) => metaKey === USER_META_KEYS.UPDATE_TOKEN_META_KEY)?.metaValue;
   if (!left) return token;
   const isNew = left !== (await secureStorage.getItem(TAKEN_OVER));
   if (isNew) {

@@ -13,9 +13,6 @@ export type RentingMachineMeta = Record<string, unknown>;
 /** "missions": the windows that the rider has taken, oldest first. */
 export type MissionMeta = { id: number; missionId: number; duration: [start: number, end: number] };
 
-/** "notification_info" */
-export type NotificationInfoMeta = { token: string; platformOS: string };
-
 /** "core_info" */
 export type CoreInfoMeta = {
   REGISTER_PROCESS?: RegisterProcess;

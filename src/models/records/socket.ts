@@ -15,7 +15,5 @@ export type ScooterReservationCanceled = { imei: string };
 /** "scooter-efence-status__" and the scooter's id. */
 export type EFenceStatusChange = Required<Pick<ScooterMetaRecord, 'scooterId' | 'metaKey'>> & ScooterMetaRecord;
 
-/** "login__" and the e-mail address, on the public socket. */
-export type LoginMessage = LoginData;
 /** "update-email__" and the account's id. */
 export type EmailUpdated = { email: string; accessToken: LoginData['accessToken'] };

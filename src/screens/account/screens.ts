@@ -12,7 +12,7 @@ const phoneCodeEntry = () =>
 const legalText = () => import('./legal/TermsAndPrivacyScreen').then((module) => module.TermsAndPrivacyScreen);
 
 /** Accounts and member area. */
-export const accountScreens: ScreenLoaders = {
+export const accountScreens = {
   [S.REGISTER_SCREEN]: () => import('./signIn/RegisterScreen').then((module) => module.RegisterScreen),
   [S.EMAIL_VERIFY_SCREEN]: () => import('./signIn/EmailVerifyScreen').then((module) => module.EmailVerifyScreen),
   [S.EMAIL_VERIFY_CONFIRM_SCREEN]: () =>
@@ -40,4 +40,4 @@ export const accountScreens: ScreenLoaders = {
   [S.PERSONAL_PROFILE_SCREEN]: () =>
     import('./memberHome/PersonalProfileScreen').then((module) => module.PersonalProfileScreen),
   [S.MEMBER_INFO_SCREEN]: () => import('./olderMember/MemberInfoScreen').then((module) => module.MemberInfoScreen),
-};
+} satisfies ScreenLoaders;

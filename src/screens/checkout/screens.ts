@@ -9,7 +9,7 @@ const failedCheckout = () => import('./ride/FailCheckoutScreen').then((module) =
 const cardBinding = () => import('./cards/RavoCardBindingScreen').then((module) => module.RavoCardBindingScreen);
 
 /** Ways to pay, and paying for rides and fines. */
-export const checkoutScreens: ScreenLoaders = {
+export const checkoutScreens = {
   [S.RAVO_CHECKOUT_SCREEN]: rideCheckout,
   [S.RAVO_CHECKOUT_UNPAID_SCREEN]: rideCheckout,
   [S.SPECIAL_CHECKOUT_SCREEN]: rideCheckout,
@@ -40,4 +40,4 @@ export const checkoutScreens: ScreenLoaders = {
   [S.PAY_SETTING_SCREEN]: () => import('./payment/PaySettingScreen').then((module) => module.PaySettingScreen),
   [S.PAYMENT_METHOD_SETTING_SCREEN]: () =>
     import('./PaymentMethodSettingScreen').then((module) => module.PaymentMethodSettingScreen),
-};
+} satisfies ScreenLoaders;

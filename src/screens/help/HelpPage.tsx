@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { LoadFailed } from '@/components/LoadFailed';
+import { LoadingAnimation } from '@/components/LoadingAnimation';
 import { useLoadingWhile } from '@/components/loading/useLoadingModalEvent';
 import { WebViewScreen } from '@/components/WebViewScreen';
 import type { WebPageProps } from '@/platform/webPage.types';
@@ -21,7 +22,8 @@ type Props = Pick<WebPageProps, 'onMessage' | 'onShouldStartLoadWithRequest' | '
 export function HelpPage({ address, hasLoadingLayer = false, ...page }: Props) {
   const [state, setState] = useState<'loading' | 'loaded' | 'failed'>('loading');
   const [isLate, setIsLate] = useState(false);
-  useLoadingWhile(hasLoadingLayer && state === 'loading' && !isLate);
+  const isCovered = hasLoadingLayer && state === 'loading' && !isLate;
+  useLoadingWhile(isCovered);
 
   useEffect(() => {
     if (state !== 'loading') return;
@@ -41,20 +43,29 @@ export function HelpPage({ address, hasLoadingLayer = false, ...page }: Props) {
       </View>
     );
   }
-  if (!address) return null;
   return (
-    <WebViewScreen
-      {...page}
-      originWhitelist={OPENS_HERE}
-      source={{ uri: address }}
-      style={styles.page}
-      onLoad={end('loaded')}
-      onError={end('failed')}
-      onHttpError={end('failed')}
-    />
+    <View style={styles.page}>
+      {address && (
+        <WebViewScreen
+          {...page}
+          originWhitelist={OPENS_HERE}
+          source={{ uri: address }}
+          style={styles.page}
+          onLoad={end('loaded')}
+          onError={end('failed')}
+          onHttpError={end('failed')}
+        />
+      )}
+      {state === 'loading' && !isCovered && (
+        <View style={styles.waiting}>
+          <LoadingAnimation />
+        </View>
+      )}
+    </View>
   );
 }
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: Colors.WHITE },
+  waiting: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center', pointerEvents: 'none' },
 });

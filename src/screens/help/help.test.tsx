@@ -78,7 +78,11 @@ describe('the report', () => {
     expect(page().source.uri).toBe(uri);
     expect(isCovered()).toBe(true);
     await pass(15_000);
+    // The way back is free, and the page still says that it comes.
     expect(isCovered()).toBe(false);
+    expect(screen.getByLabelText('載入中')).toBeOnTheScreen();
+    act(() => page().onLoad());
+    expect(screen.queryByLabelText('載入中')).toBeNull();
   });
 
   test('names the ride that the screen before showed', async () => {

@@ -2,7 +2,7 @@ import { ScreenNames as S } from '@/constants/screenNames';
 import type { ScreenLoaders } from '@/navigation/screenLoaders';
 
 /** Help centre, announcements and notifications. */
-export const helpScreens: ScreenLoaders = {
+export const helpScreens = {
   [S.HELP_CENTER_SCREEN]: () =>
     import('./centre/HelpCenterScreenContainer').then((module) => module.HelpCenterScreenContainer),
   [S.QUESTION_REPORT_SCREEN]: () => import('./report/QuestionReport').then((module) => module.QuestionReport),
@@ -12,4 +12,4 @@ export const helpScreens: ScreenLoaders = {
     import('./announcements/AnnouncementScreen').then((module) => module.AnnouncementScreen),
   [S.NOTIFICATION_SCREEN]: () =>
     import('./notifications/NotificationScreen').then((module) => module.NotificationScreen),
-};
+} satisfies ScreenLoaders;

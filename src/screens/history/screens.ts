@@ -2,7 +2,7 @@ import { ScreenNames as S } from '@/constants/screenNames';
 import type { ScreenLoaders } from '@/navigation/screenLoaders';
 
 /** Past rides, bills, minutes and coins. */
-export const historyScreens: ScreenLoaders = {
+export const historyScreens = {
   [S.HISTORY_RECORD_SCREEN]: () => import('./HistoryRecordScreen').then((module) => module.HistoryRecordScreen),
   [S.RENTAL_LOG_DETAILS_SCREEN]: () => import('./rides/RentalLogDetails').then((module) => module.RentalLogDetails),
   [S.CONTRACT_BILL_LIST_SCREEN]: () =>
@@ -11,4 +11,4 @@ export const historyScreens: ScreenLoaders = {
     import('./plans/RidePlanMinutesRecordListScreen').then((module) => module.RidePlanMinutesRecordListScreen),
   [S.RAVO_COIN_RECORD_SCREEN]: () =>
     import('./coins/RavoCoinRecordScreen').then((module) => module.RavoCoinRecordScreen),
-};
+} satisfies ScreenLoaders;

@@ -1,6 +1,5 @@
 import { createElement } from 'react';
 import { accountApi } from '@/api/accountApi';
-import { setInternalErrorOpener } from '@/api/errorChain';
 import { LINE_PAY_TRADE_ID } from '@/constants/app';
 import { ScreenNames as S } from '@/constants/screenNames';
 import { openAddress } from '@/platform/links';
@@ -8,8 +7,9 @@ import { setBadge } from '@/platform/reminders';
 import { storage } from '@/platform/storage';
 import { claimLinePayTrade } from '@/services/linePayTrades';
 import { routeStore } from '@/stores/routeStore';
-import { refusal } from '@/testing/fakeService';
-import { openScreen } from '@/testing/openScreen';
+import { lostConnection, noAnswer, refusal } from '@/testing/fakeService';
+import { openScreen, press } from '@/testing/openScreen';
+import { ACCOUNT_ID } from '@/testing/signIn';
 import { pass } from '@/testing/time';
 import { LinePayCheckoutResultRedirectionScreen } from './LinePayCheckoutResultRedirectionScreen';
 import { RedirectionScreen } from './LinkLandings';
@@ -43,13 +43,21 @@ describe('behind a screen that a link has opened', () => {
   });
 });
 
-test('a link that fails with a dialog adds none: the register screen finds out who asks', async () => {
-  setInternalErrorOpener(() => {});
-  const { moves } = await openScreen(<RedirectionScreen />, {
-    answers: { 'GET accounts/auth/': refusal('DOWN', 500) },
+test.each([
+  ['a time-out', noAnswer()],
+  ['a server fault', refusal('DOWN', 500)],
+  ['a lost connection', lostConnection()],
+])('a link is kept over %s', async (_, failure) => {
+  const AUTH = 'GET accounts/auth/';
+  const route = { name: S.REDIRECTION_SCREEN, params: { param: JSON.stringify({ screen: S.TERMS_SCREEN }) } };
+  const { answers, moves } = await openScreen(createElement(RedirectionScreen, { route } as object), {
+    answers: { [AUTH]: failure },
   });
   await pass(100);
-  expect(moves).toEqual([[S.REGISTER_SCREEN]]);
+  expect(moves).toEqual([]);
+  answers[AUTH] = { userId: ACCOUNT_ID };
+  await press('再試一次');
+  expect(moves).toEqual([[S.TERMS_SCREEN]]);
 });
 
 describe('back from LINE Pay', () => {

@@ -3,7 +3,7 @@ import type { ScreenLoaders } from '@/navigation/screenLoaders';
 import { RavoSplashScreen } from './RavoSplashScreen';
 
 /** Start of the app, and where links and payments come back to it. */
-export const landingScreens: ScreenLoaders = {
+export const landingScreens = {
   // Always needed first.
   [S.SPLASH_SCREEN]: async () => RavoSplashScreen,
   [S.REDIRECTION_SCREEN]: () => import('./LinkLandings').then((module) => module.RedirectionScreen),
@@ -14,4 +14,4 @@ export const landingScreens: ScreenLoaders = {
     import('./LinePayCheckoutResultRedirectionScreen').then((module) => module.LinePayCheckoutResultRedirectionScreen),
   [S.USER_NOTIFICATION_REDIRECTION_SCREEN]: () =>
     import('./UserNotificationRedirectionScreen').then((module) => module.UserNotificationRedirectionScreen),
-};
+} satisfies ScreenLoaders;

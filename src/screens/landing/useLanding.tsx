@@ -1,6 +1,7 @@
 import { useRoute } from '@react-navigation/native';
 import { useEffect, useState } from 'react';
-import { hasChainTold } from '@/api/errorChain';
+import { refusalCode } from '@/api/errorRecord';
+import { CheckoutGate } from '@/components/CheckoutGate';
 import * as Category from '@/components/dialogs/categories';
 import type { DialogEntry } from '@/components/dialogs/dialogEntry';
 import { ModalsRenderer } from '@/components/dialogs/ModalsRenderer';
@@ -9,23 +10,23 @@ import { useLoadingWhile } from '@/components/loading/useLoadingModalEvent';
 import { tellRider } from '@/components/tellRider';
 import { ScreenNames } from '@/constants/screenNames';
 import { fetchAuth } from '@/hooks/queries/session';
-import { routeTo, type ScreenRoute } from '@/navigation/screenParams';
+import { type PlainScreenName, routeTo, type ScreenRoute } from '@/navigation/screenParams';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
 import { getDeviceId } from '@/platform/device';
 import { useUserStore } from '@/stores/userStore';
 import { useLatest } from '@/utils/useLatest';
-import { type Outcome, screen, wayBackFrom } from './outcomes';
+import { type Outcome, wayBackFrom } from './outcomes';
 
 /** What a link asks for, once it is known who asks. Throws when something that it needs can't be read. */
 type Decide = (accountId: number, params: Record<string, unknown>) => Promise<Outcome>;
 
-async function outcomeOf(decide: Decide, params: Record<string, unknown>): Promise<Outcome> {
+async function outcomeOf(decide: Decide, params: Record<string, unknown>): Promise<Outcome | { kind: 'unread' }> {
   try {
     const { accountId } = await fetchAuth();
     return accountId ? await decide(accountId, params) : { kind: 'register' };
   } catch (error) {
-    // One dialog is enough: the register screen checks again, and leads on by itself.
-    if (hasChainTold(error)) return screen(ScreenNames.REGISTER_SCREEN);
+    // Nobody has refused anything: the link stays good.
+    if (refusalCode(error) === null) return { kind: 'unread' };
     tellRider(error);
     return { kind: 'register' };
   }
@@ -38,19 +39,27 @@ async function wayBackOf(route: ScreenRoute) {
 
 /**
  * The way of every link: prove the session, read what is needed under the loading layer, decide once, and go there.
- * What it answers is the landing's whole picture.
+ * Without an answer the rider may try again. What it answers is the landing's whole picture.
  */
 export function useLanding(decide: Decide) {
   const { params } = useRoute();
   const navigation = useAppNavigation();
-  const [isDeciding, setIsDeciding] = useState(true);
+  const [state, setState] = useState<'deciding' | 'unread' | 'decided'>('deciding');
   // Not in the app's queue: a link opens on top of the screen that was shown, which draws the queue too.
   const [notice, setNotice] = useState<DialogEntry | null>(null);
-  useLoadingWhile(isDeciding);
+  useLoadingWhile(state === 'deciding');
 
   const latest = useLatest({ navigation, decide, params });
 
+  const leave = (home: PlainScreenName) => {
+    const { reset, resetAndBackToPreviousRoute, hasPerviousRoute } = latest.current.navigation;
+    if (hasPerviousRoute) resetAndBackToPreviousRoute();
+    else reset({ routes: [routeTo(home)] });
+  };
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: once for each try
   useEffect(() => {
+    if (state !== 'deciding') return;
     // A link may have started the app: what waits for the splash must not wait for ever.
     useUserStore.setState({ isAlreadyShowSplash: true });
     let isHere = true;
@@ -58,18 +67,16 @@ export function useLanding(decide: Decide) {
     outcomeOf(ask, { ...given }).then(async (outcome) => {
       const wayBack = outcome.kind === 'screen' ? await wayBackOf(outcome.route) : [];
       if (!isHere) return;
-      setIsDeciding(false);
-      const { reset, resetAndBackToPreviousRoute, hasPerviousRoute } = latest.current.navigation;
-      if (outcome.kind === 'screen') reset({ routes: [...wayBack, outcome.route] });
+      setState(outcome.kind === 'unread' ? 'unread' : 'decided');
+      if (outcome.kind === 'screen') latest.current.navigation.reset({ routes: [...wayBack, outcome.route] });
       else if (outcome.kind === 'register') setNotice({ category: Category.HINT_TWO_OPTIONS_MODAL, type: 'REGISTER' });
       else if (outcome.kind === 'warning') setNotice({ category: Category.WARNING_CONFIRM_MODAL, type: outcome.type });
-      else if (hasPerviousRoute) resetAndBackToPreviousRoute();
-      else reset({ routes: [routeTo(ScreenNames.DASHBOARD_SCREEN)] });
+      else if (outcome.kind === 'back') leave(ScreenNames.DASHBOARD_SCREEN);
     });
     return () => {
       isHere = false;
     };
-  }, []);
+  }, [state]);
 
   const host = useDialogHost({
     modal: notice,
@@ -78,5 +85,14 @@ export function useLanding(decide: Decide) {
     // Behind the dialog there is nothing to go back to.
     isCloseIconHidden: true,
   });
+  if (state === 'unread') {
+    // The register screen finds out who the rider is.
+    const goBack = () => leave(ScreenNames.REGISTER_SCREEN);
+    return (
+      <CheckoutGate subject={undefined} onRetry={() => setState('deciding')} goBack={goBack}>
+        {() => null}
+      </CheckoutGate>
+    );
+  }
   return <ModalsRenderer {...host} />;
 }

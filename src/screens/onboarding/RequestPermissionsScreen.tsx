@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { Image, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { Image, ScrollView, StyleSheet, View } from 'react-native';
 import { BUTTON_ID } from '@/components/buttonId';
 import { PrimaryButton } from '@/components/PrimaryButton';
 import { Text } from '@/components/Text';
@@ -9,6 +9,7 @@ import { ScreenNames } from '@/constants/screenNames';
 import { useIsUserToBeDeterminedArea } from '@/hooks/queries/queryHooks';
 import { useIsShown } from '@/hooks/useIsShown';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
+import { useWindowDimensions } from '@/platform/window';
 import { useTrackUserLogAndCustomEvent } from '@/services/useTrackUserLogAndCustomEvent';
 import { useUserStore } from '@/stores/userStore';
 import { Colors } from '@/styles/colors';

@@ -2,7 +2,7 @@ import { ScreenNames as S } from '@/constants/screenNames';
 import type { ScreenLoaders } from '@/navigation/screenLoaders';
 
 /** First steps and tutorials. */
-export const onboardingScreens: ScreenLoaders = {
+export const onboardingScreens = {
   [S.REQUEST_PERMISSIONS_SCREEN]: () =>
     import('./RequestPermissionsScreen').then((module) => module.RequestPermissionsScreen),
   [S.ONBOARD_INVESTIGATION_SCREEN]: () =>
@@ -39,4 +39,4 @@ export const onboardingScreens: ScreenLoaders = {
     import('./reminders/NoviceTutorialReturnScooterReminderScreen').then(
       (module) => module.NoviceTutorialReturnScooterReminderScreen,
     ),
-};
+} satisfies ScreenLoaders;

@@ -2,7 +2,7 @@ import { ScreenNames as S } from '@/constants/screenNames';
 import type { ScreenLoaders } from '@/navigation/screenLoaders';
 
 /** Applications for a passport or the right to rent. */
-export const passportScreens: ScreenLoaders = {
+export const passportScreens = {
   [S.APPLY_PASSPORT_SCREEN]: () => import('./entry/ApplyPassportScreen').then((module) => module.ApplyPassportScreen),
   [S.APPLY_PASSPORT_FORM_SCREEN]: () =>
     import('./form/ApplyPassportFormScreen').then((module) => module.ApplyPassportFormScreen),
@@ -18,4 +18,4 @@ export const passportScreens: ScreenLoaders = {
     import('./olderForm/RentQualificationTakeMainPicsScreen').then(
       (module) => module.RentQualificationTakeMainPicsScreen,
     ),
-};
+} satisfies ScreenLoaders;

@@ -8,7 +8,10 @@ import { pass } from '@/testing/time';
 import { ApplyPassportFormScreen } from './form/ApplyPassportFormScreen';
 import { UploadApplyPassportPictureScreen } from './pictures/UploadApplyPassportPictureScreen';
 import { ApplyRentQualification } from './qualification/ApplyRentQualification';
+import { ApplyRentQualificationScreen } from './qualification/ApplyRentQualificationScreen';
+import { useRentQualificationPhotoStore } from './qualification/useRentQualificationPhotoStore';
 
+jest.mock('@gorhom/bottom-sheet', () => require('@/testing/sheetStandIn'));
 jest.mock('@/platform/photo');
 jest.mock('@/platform/animation', () => ({ DrawnAnimation: () => null }));
 
@@ -117,6 +120,26 @@ test('no licence is applied for with a photo that the service has not taken', as
   const { writes } = await applyForLicence({}, { success: false, result: { id: 4 } });
   expect(screen.getByText('喔噢！上傳失敗')).toBeOnTheScreen();
   expect(writes()).not.toContain(LICENCE);
+});
+
+test('each side of the papers is applied for under its own name', async () => {
+  const ids: Record<string, number> = { frontIdCard: 1, backIdCard: 2, frontDrivingLicence: 3, backDrivingLicence: 4 };
+  const store = (form: FormData) => ({ success: true, result: { id: ids[String(form.getAll('attachmentType')[0])] } });
+  const { bodyOf } = await applyForLicence('', store);
+  const { applicationForm } = bodyOf(LICENCE) as { applicationForm: string };
+  expect(JSON.parse(applicationForm)).toEqual({
+    frontIdCardPhotoId: 1,
+    backIdCardPhotoId: 2,
+    frontDrivingLicencePhotoId: 3,
+    backDrivingLicencePhotoId: 4,
+  });
+});
+
+test('the photos of the papers go with their screen', async () => {
+  const { unmount } = await openScreen(<ApplyRentQualificationScreen />);
+  useRentQualificationPhotoStore.getState().setPhoto('frontIdCardPhoto', photo);
+  unmount();
+  expect(useRentQualificationPhotoStore.getState().frontIdCardPhoto).toBeNull();
 });
 
 test('who is approved at once is told so, by mail too', async () => {

@@ -2,7 +2,7 @@ import { ScreenNames as S } from '@/constants/screenNames';
 import type { ScreenLoaders } from '@/navigation/screenLoaders';
 
 /** Ride plans and contracts. */
-export const plansScreens: ScreenLoaders = {
+export const plansScreens = {
   [S.PLAN_LIST_SCREEN]: () => import('./choice/RidePlanListScreen').then((module) => module.RidePlanListScreen),
   [S.PLAN_SCREEN]: () => import('./choice/RidePlanScreen').then((module) => module.RidePlanScreen),
   [S.INTRO_HOURLY_RIDE_PLAN_SCREEN]: () =>
@@ -77,4 +77,4 @@ export const plansScreens: ScreenLoaders = {
     import('./oldPlan/SuccessfulConvertContractCheckoutScreen').then(
       (module) => module.SuccessfulConvertContractCheckoutScreen,
     ),
-};
+} satisfies ScreenLoaders;

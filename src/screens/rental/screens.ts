@@ -2,7 +2,7 @@ import { ScreenNames as S } from '@/constants/screenNames';
 import type { ScreenLoaders } from '@/navigation/screenLoaders';
 
 /** Scanning, renting, riding and returning. */
-export const rentalScreens: ScreenLoaders = {
+export const rentalScreens = {
   [S.SCAN_QR_CODE_TO_RENT_DEVICE]: () =>
     import('./scan/ScanQrCodeToRentDevice').then((module) => module.ScanQrCodeToRentDevice),
   [S.SCAN_QR_CODE]: () => import('./scan/ScanQrCode').then((module) => module.ScanQrCode),
@@ -19,4 +19,4 @@ export const rentalScreens: ScreenLoaders = {
     import('./photo/DisplayPictureAndUpload').then((module) => module.DisplayPictureAndUpload),
   [S.UPLOAD_IMAGE_PROGRESS_IMAGE_SCREEN]: () =>
     import('./photo/UploadImageScreen').then((module) => module.UploadImageScreen),
-};
+} satisfies ScreenLoaders;

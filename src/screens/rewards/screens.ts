@@ -2,7 +2,7 @@ import { ScreenNames as S } from '@/constants/screenNames';
 import type { ScreenLoaders } from '@/navigation/screenLoaders';
 
 /** Coupons, missions and the shops of the life circle. */
-export const rewardsScreens: ScreenLoaders = {
+export const rewardsScreens = {
   [S.USER_COUPON_LIST_SCREEN]: () =>
     import('./coupons/UserCouponListScreen').then((module) => module.UserCouponListScreen),
   [S.HISTORY_USER_COUPON_LIST_SCREEN]: () =>
@@ -29,4 +29,4 @@ export const rewardsScreens: ScreenLoaders = {
     import('./lifeCircle/RavoLifeCircleAdvertisementUseScreen').then(
       (module) => module.RavoLifeCircleAdvertisementUseScreen,
     ),
-};
+} satisfies ScreenLoaders;

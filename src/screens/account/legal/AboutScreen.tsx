@@ -1,5 +1,5 @@
 import { Portal } from '@gorhom/portal';
-import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { BUTTON_ID } from '@/components/buttonId';
 import { SettingsPage, useSettingsHeader } from '@/components/SettingsPage';
 import { SettingsRow } from '@/components/SettingsRow';
@@ -7,6 +7,7 @@ import { SettingsSection } from '@/components/SettingsSection';
 import { Text } from '@/components/Text';
 import { useBottomSheet } from '@/components/useBottomSheet';
 import { useBundleVersion, useCurrentAppVersion } from '@/hooks/queries/userQueryHooks';
+import { useWindowDimensions } from '@/platform/window';
 import { Colors } from '@/styles/colors';
 import { Typography } from '@/styles/typography';
 import { Privacies, Terms } from './LegalTextSheets';

@@ -125,6 +125,8 @@ const styles = StyleSheet.create({
     borderRadius: 34,
     alignItems: 'center',
     justifyContent: 'center',
+    // Lifts the text to where the circle is wide enough for it.
+    paddingBottom: 10,
     backgroundColor: Colors.WHITE,
   },
   missionText: { ...Typography.caption2, color: Colors.PRIMARY_2, fontWeight: '700' },

@@ -1,10 +1,13 @@
 import { act } from '@testing-library/react-native';
+import { useEffect, useState } from 'react';
+import { setInternalErrorOpener } from '@/api/errorChain';
 import { ScreenNames as S } from '@/constants/screenNames';
 import { useInitialMachines } from '@/hooks/queries/queryHooks';
+import { fetchAuth } from '@/hooks/queries/session';
 import { googleSignInClient } from '@/platform/signIn';
 import { useLoadingStore } from '@/stores/loadingStore';
 import { useUserStore } from '@/stores/userStore';
-import { lostConnection } from '@/testing/fakeService';
+import { lostConnection, refusal } from '@/testing/fakeService';
 import { openScreen, press } from '@/testing/openScreen';
 import { pass } from '@/testing/time';
 import { RegisterScreen } from './RegisterScreen';
@@ -79,6 +82,33 @@ test.each(['GET accounts/auth/', 'GET user-meta/get-self'])(
     expect(moves).toEqual([[S.DETECT_DEVICE_BIND_SCREEN]]);
   },
 );
+
+/** The app's own check runs while the splash is shown. */
+function AppStart() {
+  const [isChecked, setIsChecked] = useState(false);
+  useEffect(() => {
+    const end = () => setIsChecked(true);
+    fetchAuth().then(end, end);
+  }, []);
+  return isChecked && <RegisterScreen />;
+}
+
+test('a check that failed at the start of the app is told once', async () => {
+  const openDialog = jest.fn();
+  setInternalErrorOpener(openDialog);
+  mockFix.mockResolvedValue({ coords: { latitude: 24.8, longitude: 121 } });
+  const { moves, answers } = await openScreen(<AppStart />, {
+    rider: {},
+    answers: { 'GET user-meta/get-self': refusal('DOWN', 500) },
+  });
+  await pass(10_000);
+  expect([isCovered(), moves]).toEqual([false, []]);
+  expect(openDialog).toHaveBeenCalledTimes(1);
+  Object.assign(answers, { [PROFILE]: rider, 'GET user-meta/get-self': [] });
+  await pass(40_000);
+  await pass(1000);
+  expect(moves).toEqual([[S.DETECT_DEVICE_BIND_SCREEN]]);
+});
 
 test('a sign-in with Google leads on by itself', async () => {
   mockFix.mockResolvedValue({ coords: { latitude: 24.8, longitude: 121 } });

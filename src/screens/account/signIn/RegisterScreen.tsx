@@ -1,5 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import { Image, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { hasChainTold } from '@/api/errorChain';
 import { refusalCode } from '@/api/errorRecord';
 import { BasicModal } from '@/components/BasicModal';
 import { BUTTON_ID } from '@/components/buttonId';
@@ -55,7 +56,8 @@ function useStoredSession() {
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: once, when the screen opens
   useEffect(() => {
-    check();
+    // The app has checked at its start: over a failure that a dialog has told of, the check is only repeated.
+    if (!hasChainTold(error)) check();
   }, []);
   // The service may have been out of reach at the first check: the session is still stored, and still good.
   useAppActive({

@@ -1,9 +1,10 @@
-import { FlatList, Image, StyleSheet, TouchableOpacity, useWindowDimensions, View } from 'react-native';
+import { FlatList, Image, StyleSheet, TouchableOpacity, View } from 'react-native';
 import { BUTTON_ID } from '@/components/buttonId';
 import { Text } from '@/components/Text';
 import { TextInput } from '@/components/TextInput';
 import { TrackedButton } from '@/components/TrackedButton';
 import { TestIds } from '@/constants/testIds';
+import { useWindowDimensions } from '@/platform/window';
 import { Colors } from '@/styles/colors';
 import backIcon from '@/styles/images/icon_30px_arrow_back_3x.png';
 import clearIcon from '@/styles/images/icon_30px_input-clear_3x.png';

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { BUTTON_ID } from '@/components/buttonId';
 import { ColoredCheckbox } from '@/components/ColoredCheckbox';
 import { computeImageScaleHeight } from '@/components/imageSize';
@@ -9,6 +9,7 @@ import { TrackedButton } from '@/components/TrackedButton';
 import { ScreenNames } from '@/constants/screenNames';
 import type { Announcement as AnnouncementOfType } from '@/hooks/queries/notices';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
+import { useWindowDimensions } from '@/platform/window';
 import { Colors } from '@/styles/colors';
 import { Typography } from '@/styles/typography';
 import { Announcement, Chevron } from './Announcement';

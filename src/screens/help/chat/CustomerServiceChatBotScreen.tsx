@@ -1,8 +1,9 @@
 import { useEffect, useState } from 'react';
-import { Keyboard, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { Keyboard, StyleSheet, View } from 'react-native';
 import { HEADER_HEIGHT } from '@/components/ScreenHeader';
 import type { NoParams } from '@/navigation/screenParams';
 import { useGoToQuestionReport } from '@/navigation/useGoToQuestionReport';
+import { useWindowDimensions } from '@/platform/window';
 import { Colors } from '@/styles/colors';
 import { PlatformOS } from '@/utils/platformOS';
 import { HelpPage } from '../HelpPage';

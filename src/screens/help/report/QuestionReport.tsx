@@ -1,9 +1,10 @@
 import { useState } from 'react';
-import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import ScreenHeader from '@/components/ScreenHeader';
 import { useBottomSheet } from '@/components/useBottomSheet';
 import type { QuestionParams } from '@/constants/zendesk';
 import type { ScreenProps } from '@/navigation/screenParams';
+import { useWindowDimensions } from '@/platform/window';
 import { routeStore } from '@/stores/routeStore';
 import { Colors } from '@/styles/colors';
 import { HelpPage } from '../HelpPage';

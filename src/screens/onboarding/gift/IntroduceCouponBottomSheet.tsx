@@ -1,6 +1,6 @@
 import { BottomSheetScrollView } from '@gorhom/bottom-sheet';
 import { useEffect, useRef, useState } from 'react';
-import { Image, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { Image, StyleSheet, View } from 'react-native';
 import { refusalCode } from '@/api/errorRecord';
 import { BUTTON_ID } from '@/components/buttonId';
 import { BasicWarningModal } from '@/components/dialogs/BasicWarningModal';
@@ -18,6 +18,7 @@ import { useUserCoupons } from '@/hooks/queries/userQueryHooks';
 import { useIsShown } from '@/hooks/useIsShown';
 import { NavigationService } from '@/navigation/NavigationService';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
+import { useWindowDimensions } from '@/platform/window';
 import { useTrackUserLogAndCustomEvent } from '@/services/useTrackUserLogAndCustomEvent';
 import { Colors } from '@/styles/colors';
 import background from '@/styles/images/IntroduceCoupon/introduce_coupon_background_image.png';

@@ -1,16 +1,9 @@
 import type { ReactNode } from 'react';
-import {
-  Image,
-  type ImageSourcePropType,
-  type ImageStyle,
-  ScrollView,
-  StyleSheet,
-  useWindowDimensions,
-  View,
-} from 'react-native';
+import { Image, type ImageSourcePropType, type ImageStyle, ScrollView, StyleSheet, View } from 'react-native';
 import { computeImageScaleHeight } from '@/components/imageSize';
 import { HOME_BAR_HEIGHT } from '@/components/ScreenHeader';
 import { Text } from '@/components/Text';
+import { useWindowDimensions } from '@/platform/window';
 import { Colors } from '@/styles/colors';
 import logo from '@/styles/images/logo_simple_style1_3x.png';
 import { Typography } from '@/styles/typography';

@@ -1,6 +1,7 @@
 import { createContext, type ReactNode, useContext, useEffect } from 'react';
-import { useWindowDimensions, View } from 'react-native';
+import { View } from 'react-native';
 import { HANDLE_HEIGHT, useBottomSheet } from '@/components/useBottomSheet';
+import { useWindowDimensions } from '@/platform/window';
 import { BottomSheetStepper, type Step } from './BottomSheetStepper';
 
 export const SPACE_ABOVE_SHEET = 50;

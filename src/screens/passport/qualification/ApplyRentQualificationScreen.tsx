@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { Image, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { Image, ScrollView, StyleSheet, View } from 'react-native';
 import { BUTTON_ID } from '@/components/buttonId';
 import { computeImageScaleHeight } from '@/components/imageSize';
 import { PrimaryButton } from '@/components/PrimaryButton';
@@ -9,6 +9,7 @@ import { TrackedButton } from '@/components/TrackedButton';
 import { useBottomSheet } from '@/components/useBottomSheet';
 import { ScreenNames } from '@/constants/screenNames';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
+import { useWindowDimensions } from '@/platform/window';
 import { Terms } from '@/screens/account/legal/LegalTextSheets';
 import { Colors } from '@/styles/colors';
 import cover from '@/styles/images/ApplyVehicleRentQualification/apply_rent_qualification_cover.png';

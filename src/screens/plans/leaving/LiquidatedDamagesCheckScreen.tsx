@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { Image, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { Image, ScrollView, StyleSheet, View } from 'react-native';
 import { BUTTON_ID } from '@/components/buttonId';
 import { CheckoutGate } from '@/components/CheckoutGate';
 import { computeImageScaleHeight } from '@/components/imageSize';
@@ -13,6 +13,7 @@ import { Contract } from '@/models/contract';
 import { checkUserContractIsBuyWithinDays, checkUserHasNoRentalLogsBetweenContract } from '@/models/plan/refundability';
 import type { ScreenProps } from '@/navigation/screenParams';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
+import { useWindowDimensions } from '@/platform/window';
 import { useUserStore } from '@/stores/userStore';
 import { Colors } from '@/styles/colors';
 import closeIcon from '@/styles/images/icon_30px_close_inv_3x.png';

@@ -8,13 +8,13 @@ import { isCouponLeft } from '@/hooks/mutations/contractChanges';
 import { useTakeStayCoupon } from '@/hooks/mutations/machineContractMutationHooks';
 import { useNextPeriodFacts } from '@/hooks/plan/useNextPeriodFacts';
 import { usePlanContracts } from '@/hooks/queries/queryHooks';
-import { showToast } from '@/hooks/useQueryErrorHandler';
 import type { NextRunUserContract } from '@/models/plan/nextRunUserContract';
 import type { StayGift } from '@/models/plan/stayGift';
 import type { ContractRecord, UserContractDetails } from '@/models/records/contract';
 import type { UserContract } from '@/models/userContract';
 import type { ScreenProps } from '@/navigation/screenParams';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
+import { showAlert } from '@/platform/alert';
 import banner from '@/styles/images/TerminationContract/gift_coupon_banner.png';
 import { parseJsonText } from '@/utils/jsonText';
 import { BannerPage } from '../BannerPage';
@@ -52,11 +52,11 @@ function GiftOffer({ gift, next, running, request }: Props) {
         // That of the next period: a change of plan that was made before stays.
         upcomingContract: next.contract as ContractRecord,
       });
-      if (!isApplied) showToast(NOT_APPLIED);
+      if (!isApplied) showAlert({ title: NOT_APPLIED });
       push(ScreenNames.USER_COUPON_LIST_SCREEN);
     } catch (error) {
       const reason = error instanceof ErrorRecord && error.data;
-      if (isCouponLeft(reason)) showToast(couponLeftText(reason));
+      if (isCouponLeft(reason)) showAlert({ title: '變更尚未完成', message: couponLeftText(reason) });
       else tellRider(error);
     }
   };

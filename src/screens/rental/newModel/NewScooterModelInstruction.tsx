@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { Image, type ImageSourcePropType, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { Image, type ImageSourcePropType, ScrollView, StyleSheet, View } from 'react-native';
 import { BUTTON_ID } from '@/components/buttonId';
 import Carousel from '@/components/Carousel';
 import { ColoredCheckbox } from '@/components/ColoredCheckbox';
@@ -14,6 +14,7 @@ import { ScreenNames } from '@/constants/screenNames';
 import { useIsUserFirstTimeRiding } from '@/hooks/queries/userQueryHooks';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
 import { openAddress } from '@/platform/links';
+import { useWindowDimensions } from '@/platform/window';
 import { Colors } from '@/styles/colors';
 import welcome from '@/styles/images/NewScooterInstruction/instruction_1.png';
 import brakes from '@/styles/images/NewScooterInstruction/instruction_2.png';

@@ -1,5 +1,5 @@
 import { useRef, useState } from 'react';
-import { Image, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { Image, StyleSheet, View } from 'react-native';
 import { BUTTON_ID } from '@/components/buttonId';
 import { useLoadingWhile } from '@/components/loading/useLoadingModalEvent';
 import { HEADER_MARGIN_TOP } from '@/components/ScreenHeader';
@@ -8,6 +8,7 @@ import { TrackedButton } from '@/components/TrackedButton';
 import { useIsShown } from '@/hooks/useIsShown';
 import { CameraView } from '@/platform/camera';
 import type { CameraHandle, Photo } from '@/platform/camera.types';
+import { useWindowDimensions } from '@/platform/window';
 import { useCameraAccess } from '@/services/useCameraAccess';
 import { Colors } from '@/styles/colors';
 import shutter from '@/styles/images/Camera/icon_80px_shutter_3x.png';

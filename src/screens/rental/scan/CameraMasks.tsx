@@ -1,4 +1,5 @@
-import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
+import { useWindowDimensions } from '@/platform/window';
 import { Colors } from '@/styles/colors';
 
 /** What the circle leaves free above and below. */

@@ -1,5 +1,6 @@
 import { Image, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { BUTTON_ID } from '@/components/buttonId';
+import { LoadFailed } from '@/components/LoadFailed';
 import { useLoadingWhile } from '@/components/loading/useLoadingModalEvent';
 import { PrimaryButton } from '@/components/PrimaryButton';
 import { HEADER_MARGIN_TOP } from '@/components/ScreenHeader';
@@ -21,17 +22,21 @@ export function AchieveUserMissionHintScreen() {
   const { width } = useWindowDimensions();
   const { push } = useAppNavigation();
   const { data: definitions } = useFlexibleMissions();
-  const { data: userFlexibleMissions, isLoading } = useUserFlexibleMissions();
+  const { data: userFlexibleMissions, isLoading, refetch } = useUserFlexibleMissions();
   useLoadingWhile(isLoading);
   const achieved = new AchieveUserMissionsChecker({ userFlexibleMissions }).currentAchievedUserFlexibleMissions;
+  const isNothingToClaim = userFlexibleMissions !== undefined && achieved.length === 0;
   const button = { width: width * 0.9, height: 60 };
 
   return (
     <View style={styles.page}>
-      <Text role="heading" style={styles.title}>
-        完成挑戰
-      </Text>
+      {userFlexibleMissions && (
+        <Text role="heading" style={styles.title}>
+          {isNothingToClaim ? '目前沒有待領取的獎勵' : '完成挑戰'}
+        </Text>
+      )}
       <ScrollView contentContainerStyle={styles.grid}>
+        {!userFlexibleMissions && !isLoading && <LoadFailed fit="card" what="任務" onRetry={refetch} />}
         {achieved.map(({ id, missionId }) => {
           const definition = definitions.find((candidate) => candidate.id === missionId);
           const { iconUrl, title } = new FlexibleMission(definition).descAttrs;
@@ -44,19 +49,21 @@ export function AchieveUserMissionHintScreen() {
         })}
       </ScrollView>
       <View style={styles.footer}>
-        <TrackedButton
-          render={PrimaryButton}
-          id={BUTTON_ID.MAIN.GO_TO(MISSIONS)}
-          title="前往領取"
-          customStyles={styles.claim}
-          customTextStyles={styles.claimText}
-          onPress={() => push(MISSIONS)}
-          {...button}
-        />
+        {!isNothingToClaim && (
+          <TrackedButton
+            render={PrimaryButton}
+            id={BUTTON_ID.MAIN.GO_TO(MISSIONS)}
+            title="前往領取"
+            customStyles={styles.claim}
+            customTextStyles={styles.claimText}
+            onPress={() => push(MISSIONS)}
+            {...button}
+          />
+        )}
         <TrackedButton
           render={PrimaryButton}
           id={BUTTON_ID.MAIN.GO_TO(HOME)}
-          title="不領取，返回首頁"
+          title={isNothingToClaim ? '返回首頁' : '不領取，返回首頁'}
           customStyles={styles.leave}
           customTextStyles={styles.leaveText}
           onPress={() => push(HOME)}

@@ -7,6 +7,7 @@ import { Text } from '@/components/Text';
 import { ScreenNames } from '@/constants/screenNames';
 import { useTakeMissions } from '@/hooks/mutations/mutationHooks';
 import {
+  useCheckAuth,
   useScooterRentalComboStatus,
   useScooterRentalComboStatusWithHPLogs,
   useUserMissionsMetaCreatedAt,
@@ -128,11 +129,12 @@ export function ScooterRentalComboMissionScreen() {
   const { replace } = useAppNavigation();
   const accountId = useUserStore(({ user }) => user.id);
   const signedIn = useUserStore(({ user }) => user.auth.accountId);
-  // Nothing else loads before the account's record is there.
+  // Each waits for the one before: who is signed in, the account's record, the missions.
+  const auth = useCheckAuth();
   const profile = useUserProfile(accountId ? null : signedIn);
   const settings = useUserMissionsMetaCreatedAt(accountId);
   const { data: createdAt } = settings;
-  const { isFetching, isSuccess, isError, refetch } = accountId ? settings : profile;
+  const { isFetching, isSuccess, isFetched, refetch } = accountId ? settings : signedIn ? profile : auth;
   const isNew = !!accountId && !createdAt && !isFetching && isSuccess;
   useLoadingWhile(!createdAt && isFetching);
 
@@ -142,7 +144,7 @@ export function ScooterRentalComboMissionScreen() {
   }, [isNew]);
 
   if (createdAt) return <ComboMission createdAt={createdAt} />;
-  if (isFetching || !isError) return null;
+  if (isFetching || !isFetched || isNew) return null;
   return (
     <View style={styles.page}>
       <View style={styles.band}>

@@ -1,8 +1,11 @@
-import { screen } from '@testing-library/react-native';
+import { act, screen } from '@testing-library/react-native';
+import { AccessTokenManager } from '@/api/accessToken';
+import { fetchAuth } from '@/hooks/queries/session';
 import { doneButUnanswered, lostConnection } from '@/testing/fakeService';
 import { openScreen, press } from '@/testing/openScreen';
-import { ACCOUNT_ID } from '@/testing/signIn';
+import { ACCOUNT_ID, TOKEN } from '@/testing/signIn';
 import { pass } from '@/testing/time';
+import { AchieveUserMissionHintScreen } from './AchieveUserMissionHintScreen';
 import { ScooterRentalComboMissionInstructionsScreen } from './ScooterRentalComboMissionInstructionsScreen';
 import { ScooterRentalComboMissionScreen } from './ScooterRentalComboMissionScreen';
 
@@ -67,6 +70,32 @@ test.each([
   service.answers[call] = answer;
   await press('再試一次');
   expect(screen.getByText('騎乘任務')).toBeTruthy();
+});
+
+test('opened before anybody knows who is signed in, it can find that out', async () => {
+  const AUTH = 'GET accounts/auth/';
+  const service = await openScreen(<ScooterRentalComboMissionScreen />, {
+    rider: null,
+    answers: { ...answers, [AUTH]: lostConnection(), 'GET accounts/get-user-profile': { id: ACCOUNT_ID } },
+  });
+  await new AccessTokenManager().set(TOKEN);
+  await act(() => fetchAuth().catch(() => {}));
+  await pass(100);
+  expect(screen.getByRole('button', { name: '關閉' })).toBeTruthy();
+  service.answers[AUTH] = { userId: ACCOUNT_ID };
+  await press('再試一次');
+  expect(screen.getByText('騎乘任務')).toBeTruthy();
+});
+
+test('the hint after a ride doesn’t speak of a success that it can’t read', async () => {
+  const service = await openScreen(<AchieveUserMissionHintScreen />, {
+    answers: { ...answers, [MISSIONS]: lostConnection() },
+  });
+  await pass(10_000);
+  expect(screen.queryByText('完成挑戰')).toBeNull();
+  service.answers[MISSIONS] = [achieved];
+  await press('再試一次');
+  expect(screen.getByText('完成挑戰')).toBeTruthy();
 });
 
 test('a reward: a refusal is no success, and a claim leads to the coupons', async () => {

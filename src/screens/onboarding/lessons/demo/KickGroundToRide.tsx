@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { Image, type ImageSourcePropType, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { Image, type ImageSourcePropType, StyleSheet, View } from 'react-native';
 import Animated, {
   Easing,
   type SharedValue,
@@ -10,6 +10,7 @@ import Animated, {
 } from 'react-native-reanimated';
 import { computeImageScaleHeight } from '@/components/imageSize';
 import { Text } from '@/components/Text';
+import { useWindowDimensions } from '@/platform/window';
 import hint from '@/styles/images/TeachingForUse/press_hint.png';
 import rider1 from '@/styles/images/TeachingForUse/scooter_rider_1.png';
 import rider2 from '@/styles/images/TeachingForUse/scooter_rider_2.png';
