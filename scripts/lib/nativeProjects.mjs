@@ -20,6 +20,7 @@ const EXPECTED = {
     'ACCESS_FINE_LOCATION',
     'com.google.android.geo.API_KEY',
   ],
+  'android/app/src/main/res/values/styles.xml': ['Theme.AppCompat.Light', 'android:windowLightStatusBar'],
   'ios/rider/Info.plist': ['<string>vovodez</string>', 'NSLocationWhenInUseUsageDescription'],
   'ios/Podfile': ['react-native-maps/Google'],
 };

@@ -1,6 +1,6 @@
 import { act, render, screen } from '@testing-library/react-native';
 import { createRef } from 'react';
-import { MapView } from './map';
+import { MapPin, MapView } from './map';
 import type { MapHandle, MapMarker, MapProps, Place } from './map.types';
 
 jest.mock('./position', () => ({ hasPositionPermission: async () => false }));
@@ -83,4 +83,15 @@ test('only markers near the place of the latest rest are on the map, however lat
   await rest(HOME);
   await act(async () => answer({ center: { latitude: 24.03, longitude: 121 }, zoom: 16 }));
   expect(shown()).toEqual(['home', 'beside']);
+});
+
+test("a pin that glides comes along on an iPhone too, whose map can't move it by itself", () => {
+  const pinAt = (latitude: number) => (
+    <MapPin place={{ latitude, longitude: 121 }} glideMs={100} look="">
+      {null}
+    </MapPin>
+  );
+  const { rerender, toJSON } = render(pinAt(24));
+  rerender(pinAt(25));
+  expect(toJSON()).toMatchObject({ props: { coordinate: { latitude: 25 } } });
 });

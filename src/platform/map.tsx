@@ -187,11 +187,13 @@ export function MapPin({ place, glideMs = 0, look, onPress, children }: MapPinPr
   const marker = useRef<NativeMarker>(null);
   const [first] = useState(place);
   const shown = useRef(place);
+  // An iPhone's Google map knows no such order: there the pin is at its new place at once.
+  const isGliding = glideMs > 0 && Platform.OS === 'android';
   useEffect(() => {
-    if (!glideMs || shown.current === place) return;
+    if (!isGliding || shown.current === place) return;
     shown.current = place;
     marker.current?.animateMarkerToCoordinate(place, glideMs);
-  }, [place, glideMs]);
+  }, [place, glideMs, isGliding]);
 
   const [drawnLook, setDrawnLook] = useState<string | null>(null);
   useEffect(() => {
@@ -203,7 +205,7 @@ export function MapPin({ place, glideMs = 0, look, onPress, children }: MapPinPr
     <Marker
       ref={marker}
       // A pin that glides is moved by the system alone.
-      coordinate={glideMs ? first : place}
+      coordinate={isGliding ? first : place}
       tracksViewChanges={drawnLook !== look}
       stopPropagation
       onPress={onPress && (() => onPress())}

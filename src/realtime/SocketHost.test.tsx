@@ -7,16 +7,16 @@ import { pass } from '@/testing/time';
 import { defineSocket } from './defineSocket';
 import { SocketHost } from './SocketHost';
 
-const mockReturns = new Set<() => void>();
+const mockReturns = new Set<(wasAway: boolean) => void>();
 jest.mock('@/platform/appState', () => ({
-  onAppActive: (listener: () => void) => {
+  onAppActive: (listener: (wasAway: boolean) => void) => {
     mockReturns.add(listener);
     return () => mockReturns.delete(listener);
   },
 }));
 const comeBack = () =>
   act(async () => {
-    for (const listener of [...mockReturns]) listener();
+    for (const listener of [...mockReturns]) listener(true);
   });
 
 class FakeSocket {
@@ -95,6 +95,17 @@ test('an attempt that hangs is given up, and anew when the rider comes back', as
   await comeBack();
   await pass(60_000);
   expect(sockets).toHaveLength(3);
+});
+
+test('a connection from long before the phone slept is opened anew, without covering the app', async () => {
+  await signIn(7);
+  await pass();
+  await last().turn(1);
+  await pass(600_000);
+  await comeBack();
+  await pass();
+  expect(sockets).toHaveLength(2);
+  expect(isCovered()).toBe(false);
 });
 
 test('a token that was asked for before signing out opens no socket of the next rider', async () => {

@@ -14,6 +14,8 @@ import { keepAlive } from './socketFrames';
 const KEEP_ALIVE_MS = 1_800_000;
 /** A lost connection is mended in the background; the rider only waits for the first moments. */
 const LOADING_AT_MOST_MS = 3000;
+/** A phone that sleeps can lose a connection without noticing. An older one is opened anew when the rider returns. */
+const TRUSTED_AFTER_SLEEP_MS = 300_000;
 
 let asked: { rider: string; token: Promise<string> } | null = null;
 
@@ -52,6 +54,7 @@ export function SocketHost({ name, useSocket, shouldReconnect = true, socketOpti
   const [waits] = useState(() => new ReconnectWaits());
   const [attempt, setAttempt] = useState(0);
   const hasOpened = useRef(false);
+  const openedAt = useRef(0);
 
   // One attempt for each account and each time that `attempt` rises.
   // biome-ignore lint/correctness/useExhaustiveDependencies: `attempt` is the order to try again
@@ -78,6 +81,7 @@ export function SocketHost({ name, useSocket, shouldReconnect = true, socketOpti
     if (readyState !== OPEN) return;
     waits.opened();
     hasOpened.current = true;
+    openedAt.current = Date.now();
     const timer = setInterval(() => send(keepAlive), KEEP_ALIVE_MS);
     return () => clearInterval(timer);
   }, [readyState, send, waits]);
@@ -91,9 +95,11 @@ export function SocketHost({ name, useSocket, shouldReconnect = true, socketOpti
 
   const isOpen = readyState === OPEN;
   useEffect(() => {
-    if (isOpen || !shouldReconnect || !isSignedIn) return;
-    // An attempt from before the rider left the app may have died without a word.
-    return onAppActive(() => {
+    if (!shouldReconnect || !isSignedIn) return;
+    return onAppActive((wasAway) => {
+      const isTrusted = !wasAway || Date.now() - openedAt.current < TRUSTED_AFTER_SLEEP_MS;
+      // An attempt from before the rider left the app may have died without a word, too.
+      if (isOpen && isTrusted) return;
       waits.reset();
       setAttempt((count) => count + 1);
     });

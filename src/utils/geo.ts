@@ -47,8 +47,12 @@ export function getNavigateToCoordUrl(from: Coordinate, to: Coordinate) {
   const [start, goal] = [from, to].map(({ latitude, longitude }) => `${latitude},${longitude}`);
   if (isIos) return `comgooglemaps://?directionsmode=walking&saddr=${start}&daddr=${goal}`;
   if (isAndroid) return `google.navigation:?q=${goal}`;
-  return `https://www.google.com/maps/dir/?api=1&travelmode=walking&origin=${start}&destination=${goal}`;
+  return getWayPageUrl(from, to);
 }
+
+/** The same way as a web page, which every phone can open. */
+export const getWayPageUrl = (from: Coordinate, to: Coordinate) =>
+  `https://www.google.com/maps/dir/?api=1&travelmode=walking&origin=${from.latitude},${from.longitude}&destination=${to.latitude},${to.longitude}`;
 
 /** Whether a point lies inside a ring of corners, the first of which may or may not be repeated at the end. */
 export function isInArea({ latitude, longitude }: Coordinate, corners: Coordinate[]) {

@@ -4,28 +4,18 @@ import { Image, StyleSheet, View } from 'react-native';
 import { BUTTON_ID } from '@/components/buttonId';
 import { Text } from '@/components/Text';
 import { TrackedButton } from '@/components/TrackedButton';
-import { INITIAL_COORDINATE } from '@/constants/app';
 import type { Job } from '@/models/job';
-import { openAddress } from '@/platform/links';
+import { showTheWay } from '@/services/showTheWay';
 import { Colors } from '@/styles/colors';
 import navigationIcon from '@/styles/images/icon_navigation.png';
 import backArrow from '@/styles/images/Jobs/arrow_left_grey.png';
 import { Typography } from '@/styles/typography';
-import { type Coordinate, getNavigateToCoordUrl } from '@/utils/geo';
+import type { Coordinate } from '@/utils/geo';
 import { useLatest } from '@/utils/useLatest';
 import { useRecordClickJob } from './useRecordClickJob';
 
 /** Above it lies the button that leads to the offer's own page. */
 const ROOM_FOR_FOOTER = 112;
-
-/** In the phone's own map app. One that has none leaves the rider where he is. */
-function showTheWayTo(job: Job, { latitude, longitude }: Partial<Coordinate>) {
-  const from = {
-    latitude: latitude || INITIAL_COORDINATE.latitude,
-    longitude: longitude || INITIAL_COORDINATE.longitude,
-  };
-  openAddress(getNavigateToCoordUrl(from, job)).catch(console.warn);
-}
 
 const Row = ({ label, value, isStrong = false }: { label: string; value: string; isStrong?: boolean }) => (
   <View style={styles.row}>
@@ -37,11 +27,7 @@ const Row = ({ label, value, isStrong = false }: { label: string; value: string;
 function Customer({ job, userCoords }: { job: Job; userCoords: Partial<Coordinate> }) {
   if (!job.hasPlace) return <Text style={styles.customer}>{job.customerName}</Text>;
   return (
-    <TrackedButton
-      id={BUTTON_ID.MAIN.NAVIGATION}
-      style={styles.navigation}
-      onPress={() => showTheWayTo(job, userCoords)}
-    >
+    <TrackedButton id={BUTTON_ID.MAIN.NAVIGATION} style={styles.navigation} onPress={() => showTheWay(userCoords, job)}>
       <Image source={navigationIcon} style={styles.icon} />
       <Text style={[styles.customer, styles.link]}>{job.customerName}</Text>
     </TrackedButton>

@@ -6,15 +6,13 @@ import { BUTTON_ID } from '@/components/buttonId';
 import { HOME_BAR_HEIGHT } from '@/components/ScreenHeader';
 import { Text } from '@/components/Text';
 import { TrackedButton } from '@/components/TrackedButton';
-import { INITIAL_COORDINATE } from '@/constants/app';
 import { useGeoLocation } from '@/hooks/queries/userQueryHooks';
 import type { MachineType } from '@/models/records/machine';
 import { machinesAt, type Station, stationFigures } from '@/models/station';
-import { openAddress } from '@/platform/links';
+import { showTheWay } from '@/services/showTheWay';
 import { Colors } from '@/styles/colors';
 import navigationIcon from '@/styles/images/icon_navigation.png';
 import { Typography } from '@/styles/typography';
-import { type Coordinate, getNavigateToCoordUrl } from '@/utils/geo';
 import { UsableUserCouponInfo } from '../../rewards/pills/UsableUserCouponInfo';
 import { MachineRow } from './MachineRow';
 import { StationPictures } from './StationPictures';
@@ -31,17 +29,6 @@ export type Booking = { type: MachineType; engineLicenseNumber: string };
 const machinesToRent = (station: Station) =>
   [...machinesAt(station)].sort((one, other) => (other.power ?? 0) - (one.power ?? 0));
 
-const orInitial = (place: Partial<Coordinate> | undefined): Coordinate => ({
-  latitude: place?.latitude || INITIAL_COORDINATE.latitude,
-  longitude: place?.longitude || INITIAL_COORDINATE.longitude,
-});
-
-/** In the phone's own map app. One that has none leaves the rider where he is. */
-function showTheWayTo(station: Station) {
-  const from = readEntry(useGeoLocation.key())?.coords;
-  openAddress(getNavigateToCoordUrl(orInitial(from), orInitial(station))).catch(console.warn);
-}
-
 type ContentProps = { station: Station; onBookMachine?: (booking: Booking) => void };
 
 function StationInfo({ station, onBookMachine }: ContentProps) {
@@ -53,7 +40,11 @@ function StationInfo({ station, onBookMachine }: ContentProps) {
         <Text role="heading" style={styles.title}>
           {station.name}
         </Text>
-        <TrackedButton id={BUTTON_ID.MAIN.NAVIGATION} style={styles.navigation} onPress={() => showTheWayTo(station)}>
+        <TrackedButton
+          id={BUTTON_ID.MAIN.NAVIGATION}
+          style={styles.navigation}
+          onPress={() => showTheWay(readEntry(useGeoLocation.key())?.coords, station)}
+        >
           <Image source={navigationIcon} style={styles.navigationIcon} />
           <Text style={styles.navigationText}>開啟導航</Text>
         </TrackedButton>
