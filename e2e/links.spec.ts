@@ -13,6 +13,19 @@ test('a link opens its screen, also while the app runs', async ({ page, world })
   await expect(dashboard(page)).toBeVisible();
 });
 
+test('the browser’s way back leaves no payment half done; twice in a row it leaves the app', async ({
+  page,
+  world,
+}) => {
+  await page.goto(world.address);
+  await world.open('verified', { link: TERMS });
+  await page.getByRole('heading', { name: '服務條款' }).click();
+  await page.goBack();
+  await expect(page.getByRole('heading', { name: '服務條款' })).toBeVisible();
+  await page.goBack();
+  await expect(page.getByText('Open the app as a visitor')).toBeVisible();
+});
+
 test('a link to a screen that acts by itself is refused', async ({ page, world }) => {
   await world.open('riding-scooter', { link: linkTo('RETURNING_MACHINE_SCREEN') });
   await expect(page.getByText('連結參數錯誤')).toBeVisible();

@@ -1,4 +1,5 @@
-import { dashboard, expect, test } from './support/test';
+import type { Page } from '@playwright/test';
+import { dashboard, expect, test, type World } from './support/test';
 
 test.use({ showsAnnouncements: true });
 
@@ -44,9 +45,22 @@ test('unread notifications are counted, and each leads where it says', async ({ 
   await expect(dashboard(page)).toBeVisible();
 });
 
-test('a tapped notification opens what it tells of', async ({ page, world }) => {
-  const params = JSON.stringify({ notification: JSON.stringify({ data: { notificationId: '2' } }) });
+const openTapped = (notificationId: string, { page, world }: { page: Page; world: World }) => {
+  const params = JSON.stringify({ notification: JSON.stringify({ data: { notificationId } }) });
   const query = new URLSearchParams({ screen: 'USER_NOTIFICATION_REDIRECTION_SCREEN', params });
-  await page.goto(`${world.address}as/notified?${query}`);
+  return page.goto(`${world.address}as/notified?${query}`);
+};
+
+test('a tapped notification opens what it tells of', async ({ page, world }) => {
+  await openTapped('2', { page, world });
   await expect(page.getByText('週六、週日全天適用')).toBeVisible();
+});
+
+test('announcements never lie over a failure', async ({ page, world }) => {
+  await world.fault({ path: 'api/account-notifications/read', kind: 'status', status: 500 });
+  await openTapped('2', { page, world });
+  await expect(page.getByRole('checkbox', enoughForToday).first()).toBeVisible();
+  await page.getByRole('button', { name: '我知道了' }).click();
+  await page.getByTestId('modal_announcement_close').click();
+  await expect(dashboard(page)).toBeVisible();
 });

@@ -91,7 +91,9 @@ test('the gift for staying: taken once, and set for the renewal by another try',
   await page.getByRole('button', { name: '繼續' }).click();
   await world.fault({ path: '*/set-user-coupon-id-for-auto-renew', kind: 'error', code: 'BUSY', times: 1 });
   await page.getByRole('button', { name: '領取優惠' }).click();
-  await expect(page.getByText(/優惠券尚未套用/)).toBeVisible();
+  const notice = page.getByRole('alertdialog', { name: '變更尚未完成' });
+  await expect(notice).toContainText('優惠券尚未套用');
+  await notice.getByRole('button').click();
   await page.getByRole('button', { name: '領取優惠' }).click();
   await expect(page.getByText('續訂方案 5 折')).toBeVisible();
 

@@ -1,10 +1,13 @@
-import { type ComponentType, useEffect, useReducer } from 'react';
+import { type ComponentType, useEffect, useReducer, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { useLoadingWhile } from '@/components/loading/useLoadingModalEvent';
 import type { ScreenComponent } from '@/navigation/screenLoaders';
 import { captureMessageToSentry } from '@/utils/crashReport';
 import { ScreenBoundary } from './ScreenBoundary';
 
 const ASK_AGAIN_MS = [500, 1000, 2000, 5000];
+/** An empty page for longer than this looks broken. */
+const LATE_MS = 300;
 
 /** In a browser each screen is a file of its own, and the network may fail just when it is wanted. */
 async function load(get: () => Promise<ScreenComponent>) {
@@ -16,6 +19,16 @@ async function load(get: () => Promise<ScreenComponent>) {
       await new Promise((resolve) => setTimeout(resolve, ASK_AGAIN_MS[failures] ?? ASK_AGAIN_MS.at(-1)));
     }
   }
+}
+
+function ScreenToCome() {
+  const [isLate, setIsLate] = useState(false);
+  useEffect(() => {
+    const timer = setTimeout(() => setIsLate(true), LATE_MS);
+    return () => clearTimeout(timer);
+  }, []);
+  useLoadingWhile(isLate);
+  return <View style={styles.page} />;
 }
 
 type Source = { get: () => Promise<ScreenComponent>; loading?: Promise<void>; Screen?: ScreenComponent };
@@ -33,7 +46,7 @@ function OnDemand({ source, ...props }: { source: Source }) {
       isShown = false;
     };
   }, [source]);
-  if (!source.Screen) return <View style={styles.page} />;
+  if (!source.Screen) return <ScreenToCome />;
   return (
     <ScreenBoundary>
       <source.Screen {...props} />

@@ -5,6 +5,7 @@ import { type AppNavigation, useAppNavigation } from '@/navigation/useAppNavigat
 import { sendReport } from '@/platform/crashReports';
 import { type NetworkState, onNetworkChange } from '@/platform/network';
 import { NetworkInfoReminder } from '@/services/network/NetworkInfoReminder';
+import { useLoadingStore } from '@/stores/loadingStore';
 import { useNetInfoStore } from '@/stores/netInfoStore';
 import { type Route, routeStore } from '@/stores/routeStore';
 import { useUserActionRecorderStore } from '@/stores/userActionRecorderStore';
@@ -178,8 +179,11 @@ test('a screen whose code could not be loaded is asked for again', async () => {
   mockNavigation = undefined as never;
   await open({ name: S.JOBS_SCREEN });
   expect(mockNavigation).toBeUndefined();
-  await pass(1000);
+  await pass(400);
+  expect(useLoadingStore.getState().loadingState).toHaveLength(1);
+  await pass(600);
   expect(mockNavigation).toBeDefined();
+  expect(useLoadingStore.getState().loadingState).toHaveLength(0);
 });
 
 async function press(name: string) {

@@ -1,8 +1,8 @@
 import { type ReactNode, useEffect } from 'react';
-import { BackHandler, Platform } from 'react-native';
 import { ScreenNames } from '@/constants/screenNames';
 import { NavigationService } from '@/navigation/NavigationService';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
+import { holdBackKey } from '@/platform/backKey';
 import { useAppActive } from '@/services/useAppActive';
 import { useUserStore } from '@/stores/userStore';
 import { setQuestionReportOpener } from '@/utils/location';
@@ -14,11 +14,7 @@ type Props = { children: ReactNode };
  * container, which listens too: who listens last is asked first.
  */
 export function DisableAndroidBack({ children }: Props) {
-  useEffect(() => {
-    if (Platform.OS !== 'android') return;
-    const listener = BackHandler.addEventListener('hardwareBackPress', () => true);
-    return () => listener.remove();
-  }, []);
+  useEffect(holdBackKey, []);
   return children;
 }
 

@@ -32,6 +32,8 @@ type Props = {
   /** A tap beside the content closes the dialog. Such a layer is never tinted. */
   maskClosable?: boolean;
   maskVisible?: boolean;
+  /** Can wait: any other dialog lies over it, whichever came first. */
+  isBelowOthers?: boolean;
   onClose?: () => void;
 };
 
@@ -39,14 +41,27 @@ type Props = {
  * A layer over the whole window, headers included. It is drawn at the root, outside the navigation container: take
  * navigation hooks before it, not in its content.
  */
-export function Modal({ type, visible = false, children, maskClosable = false, maskVisible = true, onClose }: Props) {
+export function Modal({
+  type,
+  visible = false,
+  children,
+  maskClosable = false,
+  maskVisible = true,
+  isBelowOthers,
+  onClose,
+}: Props) {
   const isInSight = useIsScreenInSight();
   // All layers are drawn side by side: without a key each would take the place of an earlier one that goes.
   const id = useId();
   if (!visible || !isInSight) return null;
   return (
     <Portal>
-      <View key={id} role="dialog" aria-modal style={[styles.layer, maskVisible && !maskClosable && styles.tinted]}>
+      <View
+        key={id}
+        role="dialog"
+        aria-modal
+        style={[styles.layer, isBelowOthers && styles.lower, maskVisible && !maskClosable && styles.tinted]}
+      >
         {/* Beside the content, not around it: taps on the content never close the dialog. */}
         {maskClosable && (
           <TrackedButton
@@ -66,5 +81,6 @@ export function Modal({ type, visible = false, children, maskClosable = false, m
 
 const styles = StyleSheet.create({
   layer: { ...StyleSheet.absoluteFill, zIndex: 2000 },
+  lower: { zIndex: 1999 },
   tinted: { backgroundColor: Colors.BACKDROP },
 });

@@ -127,7 +127,9 @@ export const DashboardScreen = memo(
 
     const hasMachine = Boolean(rentingMachine || bookingMachine);
     const isIdleOrFailed = !hasMachine && (isRideKnown || onReloadRide !== undefined);
-    useLoadingWhile(isLoading || stations === 'UNKNOWN' || road.isBusy || (!hasMachine && checklist.isLoading));
+    const isMapAwaited = isLoading || stations === 'UNKNOWN' || checklist.isLoading;
+    // Whoever has a machine can pick it up, park or return it while the map is still filling.
+    useLoadingWhile(road.isBusy || (!hasMachine && isMapAwaited));
 
     return (
       <View style={styles.screen}>
@@ -149,6 +151,7 @@ export const DashboardScreen = memo(
             bookingMachine={bookingMachine}
             rentingMachine={rentingMachine}
             specificEFenceTypes={eFenceTypes}
+            isNewMember={checklist.isLoading ? null : needShowRegisterChecklist}
             onSelectStation={selectStation}
             onShowMenu={() => setIsMenuVisible(true)}
           />

@@ -23,14 +23,14 @@ export function useNearestLocationKey() {
 const PATIENCE_MS = 15_000;
 
 /** Whether somebody has waited long enough. */
-export function useIsLate(isLoading: boolean) {
+export function useIsLate(isLoading: boolean, patienceMs = PATIENCE_MS) {
   const [isLate, setIsLate] = useState(false);
   useEffect(() => {
     if (!isLoading) setIsLate(false);
     if (!isLoading || isLate) return;
-    const timer = setTimeout(() => setIsLate(true), PATIENCE_MS);
+    const timer = setTimeout(() => setIsLate(true), patienceMs);
     return () => clearTimeout(timer);
-  }, [isLoading, isLate]);
+  }, [isLoading, isLate, patienceMs]);
   return { isLate: isLoading && isLate, waitAgain: () => setIsLate(false) };
 }
 

@@ -60,7 +60,9 @@ function useHasCouponFor(next: NextRunUserContract | null) {
   return useCheckoutUserCoupon({ bill }).hasUserCouponCanUse;
 }
 
-function Callout({ calloutText, hasCoupon }: { calloutText: NextContractInfo['calloutText']; hasCoupon: boolean }) {
+type CalloutProps = { calloutText: NonNullable<NextContractInfo['calloutText']>; hasCoupon: boolean };
+
+function Callout({ calloutText, hasCoupon }: CalloutProps) {
   const couponText = hasCoupon
     ? '有一個方案優惠可使用，記得在期限內套用優惠！'
     : '無下期方案可用優惠，請確認優惠適用範圍或變更方案';
@@ -129,7 +131,7 @@ export function NextContractBlock() {
           </LabelValue>
         );
       })}
-      <Callout calloutText={calloutText} hasCoupon={hasCoupon} />
+      {calloutText && <Callout calloutText={calloutText} hasCoupon={hasCoupon} />}
     </Card>
   );
 }

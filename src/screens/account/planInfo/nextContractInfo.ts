@@ -68,8 +68,8 @@ export type NextContractInfo = {
   /** Without it the button is grey and inert. */
   goTo?: PlainScreenName;
   details: NextContractRow[];
-  /** COUPON: depends on whether the rider has one to use. */
-  calloutText: 'COUPON' | { text: string; hasLink?: boolean };
+  /** COUPON: depends on whether the rider has one to use. null: the renewal has its coupon, there is nothing to say. */
+  calloutText: 'COUPON' | { text: string; hasLink?: boolean } | null;
 };
 
 const CHANGE = { buttonText: '變更方案', goTo: ScreenNames.ALTER_NEXT_RIDE_PLAN_SCREEN } as const;
@@ -91,13 +91,16 @@ export function getNextRunContractInfo(facts: Facts): NextContractInfo {
   const contractName = getNextRunContractShowName(next);
   const { startTime, userCouponIdForAutoRenew } = parseJsonText<UserContractDetails>(next.details, {});
   const start: NextContractRow = { label: '啟用時間', value: dateText(startTime, 'YMDHms') };
+  const withCoupon = (id: number | null | undefined, rows: NextContractRow[]) => ({
+    details: [...rows, { coupon: { id: id ?? null } }],
+    calloutText: id ? null : ('COUPON' as const),
+  });
   switch (status) {
     case 'PAUSING':
       return {
         contractName,
         ...CHANGE,
-        details: [{ label: '下期扣款時間', value: '已暫停' }, start, { coupon: { id: pausing.userCouponId ?? null } }],
-        calloutText: 'COUPON',
+        ...withCoupon(pausing.userCouponId, [{ label: '下期扣款時間', value: '已暫停' }, start]),
       };
     case 'PAYMENT_FAILED':
       return {
@@ -127,12 +130,10 @@ export function getNextRunContractInfo(facts: Facts): NextContractInfo {
       return {
         contractName,
         ...CHANGE,
-        details: [
+        ...withCoupon(userCouponIdForAutoRenew, [
           { label: '下期扣款時間', value: nextContractPaymentTime(running) },
           start,
-          { coupon: { id: userCouponIdForAutoRenew ?? null } },
-        ],
-        calloutText: 'COUPON',
+        ]),
       };
   }
 }

@@ -43,6 +43,7 @@ describe('the next period', () => {
     contractName: '300 分鐘月用量方案',
     goTo: 'ALTER_NEXT_RIDE_PLAN_SCREEN',
     details: [{ label: '下期扣款時間', value: '2024/03/31' }, start, { coupon: { id: 7 } }],
+    calloutText: null,
   };
   const paused = { details: [{ label: '下期扣款時間', value: '已暫停' }, start, { coupon: { id: 8 } }] };
   const failed = {
@@ -53,6 +54,11 @@ describe('the next period', () => {
 
   test.each([
     ['is still to be charged', { next: nextOf() }, unpaid],
+    [
+      'still lacks a coupon',
+      { next: nextOf([], { userCouponIdForAutoRenew: undefined }) },
+      { details: [{}, start, { coupon: { id: null } }], calloutText: 'COUPON' },
+    ],
     ['was refused at the first charge', { next: nextOf(refused) }, unpaid],
     ['follows a cancelled contract', { next: nextOf(), last: cancelled }, unpaid],
     [

@@ -106,6 +106,7 @@ export function CheckoutFrame<Receipt>(checkout: Checkout<Receipt>) {
         photoCard={photoCard}
         fields={fields}
         method={hasMethodRow && <EditUserPaymentMethod userPaymentMethod={method} />}
+        isMethodMissing={!isMethodLoading && !isVerified}
         button={{ ...button, isDisabled: !action.isConfirmable || !isReady }}
       />
       {prime && (

@@ -33,19 +33,26 @@ const Callout = ({ text }: { text: string }) => (
   </View>
 );
 
+/** A heading without anything under it says nothing: some rides take no coupons. */
+const hasContent = ({ info, children }: CheckoutFieldGroup) =>
+  info != null || children.some((row) => row.title || row.info);
+
 type Props = {
   callout?: string;
   photoCard?: ReactNode;
   fields: CheckoutFieldGroup[];
   /** How the rider is about to pay. */
   method?: ReactNode;
+  /** Without one that works nobody gets on: it stands where it is seen on every phone. */
+  isMethodMissing?: boolean;
   button: { id: string; text: string; payload?: object; isDisabled: boolean; onPress: () => void };
 };
 
 /** What every paying screen looks like. */
-export function CheckoutPage({ callout, photoCard, fields, method, button }: Props) {
+export function CheckoutPage({ callout, photoCard, fields, method, isMethodMissing = false, button }: Props) {
   const { isCoolingDown, handleTriggerCoolingDown } = useCoolingDown();
   const isDisabled = button.isDisabled || isCoolingDown;
+  const methodRow = method && <View style={styles.method}>{method}</View>;
   const press = () => {
     handleTriggerCoolingDown();
     button.onPress();
@@ -56,10 +63,11 @@ export function CheckoutPage({ callout, photoCard, fields, method, button }: Pro
         {callout ? <Callout text={callout} /> : null}
         {photoCard}
         <View style={styles.parts}>
-          {fields.map((field, index) => (
+          {isMethodMissing && methodRow}
+          {fields.filter(hasContent).map((field, index) => (
             <CheckoutDetailField key={field.title ?? index} field={field} />
           ))}
-          {method && <View style={styles.method}>{method}</View>}
+          {!isMethodMissing && methodRow}
         </View>
       </ScrollView>
       <View style={styles.footer}>

@@ -8,12 +8,18 @@ import { AnnouncementModalScreen } from '../../help/announcements/AnnouncementMo
 import { AnnouncementShowStatus } from '../../help/announcements/AnnouncementShowStatus';
 import { TopAnnouncement } from '../../help/announcements/TopAnnouncement';
 import { useLocalAnnouncements } from '../../help/announcements/useLocalAnnouncements';
+import { useIsLate } from '../../onboarding/useNearestLocationKey';
 import { MapTopLayer } from '../MapTopLayer';
 import { SearchStationComponentContainer } from '../search/SearchStationComponentContainer';
 import { SpecificEFencesDescription } from './SpecificEFencesDescription';
 
+/** News that takes longer must not keep anybody from renting: it comes up when it is there. */
+const PATIENCE_MS = 3000;
+
+type News = { hasAnnouncements: boolean; isLoading: boolean; isNewMember: boolean | null };
+
 /** Announcements come up by themselves once in each run of the app, unless the rider has had enough for today. */
-function useAnnouncementModal({ hasAnnouncements, isLoading }: { hasAnnouncements: boolean; isLoading: boolean }) {
+function useAnnouncementModal({ hasAnnouncements, isLoading, isNewMember }: News) {
   const [isVisible, setIsVisible] = useState(false);
   const isAlreadyShown = useUserStore((state) => state.isAlreadyShowAnnouncementModal);
   /** Read from the phone; null until then. */
@@ -31,18 +37,22 @@ function useAnnouncementModal({ hasAnnouncements, isLoading }: { hasAnnouncement
 
   useEffect(() => {
     // Those for the rider's place come last.
-    if (isLoading || !hasAnnouncements || !isWantedToday || isAlreadyShown) return;
-    setIsVisible(true);
+    if (isLoading || !hasAnnouncements || !isWantedToday || isAlreadyShown || isNewMember === null) return;
+    // Checklist and gift come up by themselves too: the news would lie over them.
+    setIsVisible(!isNewMember);
     useUserStore.setState({ isAlreadyShowAnnouncementModal: true });
-  }, [isLoading, hasAnnouncements, isWantedToday, isAlreadyShown]);
+  }, [isLoading, hasAnnouncements, isWantedToday, isAlreadyShown, isNewMember]);
 
-  useLoadingWhile(isLoading && !isAlreadyShown && isWantedToday === true);
+  const { isLate } = useIsLate(isLoading, PATIENCE_MS);
+  useLoadingWhile(isLoading && !isLate && !isAlreadyShown && isWantedToday === true);
   return { isVisible: hasAnnouncements && isVisible, close: () => setIsVisible(false) };
 }
 
 type Props = {
   /** Of the areas that the rider has just pressed on the map. */
   specificEFenceTypes?: EFenceType[];
+  /** Still getting ready for the first ride; null until that is known. */
+  isNewMember?: boolean | null;
   onSelectStation?: (type: MachineType, id: number) => void;
   onShowMenu?: () => void;
 };
@@ -50,6 +60,7 @@ type Props = {
 /** For riders without a machine: finding one, and what is new. */
 export function IdleDashboardHeader({
   specificEFenceTypes = [],
+  isNewMember = false,
   onSelectStation = () => {},
   onShowMenu = () => {},
 }: Props) {
@@ -57,7 +68,7 @@ export function IdleDashboardHeader({
   const [isSearching, setIsSearching] = useState(false);
   const { data: announcements, isLoading } = useLocalAnnouncements();
   const hasAnnouncements = announcements.length > 0;
-  const modal = useAnnouncementModal({ hasAnnouncements, isLoading });
+  const modal = useAnnouncementModal({ hasAnnouncements, isLoading, isNewMember });
 
   return (
     <>

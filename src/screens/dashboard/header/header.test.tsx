@@ -50,6 +50,15 @@ test('announcements come up once in each run of the app', async () => {
   expect(isModalOpen()).toBe(false);
 });
 
+test('announcements neither lie over the checklist of a new member nor over the gift that follows it', async () => {
+  for (const isNewMember of [null, true, false]) {
+    const { unmount } = await openHeader({ isNewMember });
+    expect(isModalOpen()).toBe(false);
+    expect(bar()).toBeOnTheScreen();
+    unmount();
+  }
+});
+
 describe.each([false, true])('had enough for today: %s', (isRefused) => {
   beforeEach(() => new AnnouncementShowStatus().updateTodayNoShowAgainStatus(isRefused));
 
@@ -59,10 +68,10 @@ describe.each([false, true])('had enough for today: %s', (isRefused) => {
     expect(bar()).toBeOnTheScreen();
   });
 
-  test('nobody waits for what will not come up', async () => {
+  test('nobody waits for what will not come up, nor long for what may', async () => {
     await openHeader({}, { 'GET announcements': new Promise(() => {}) });
     expect(useLoadingStore.getState().loadingState).toHaveLength(isRefused ? 0 : 1);
-    await pass(15_000);
+    await pass(3000);
     expect(useLoadingStore.getState().loadingState).toHaveLength(0);
   });
 });

@@ -50,7 +50,8 @@ function StationInfo({ station, onBookMachine }: ContentProps) {
         </TrackedButton>
       </View>
       <StationPictures station={station} />
-      <UsableUserCouponInfo />
+      {/* Rides on e-motorbikes take no coupons. */}
+      {station.type === 'SCOOTER' && <UsableUserCouponInfo />}
       <View style={[styles.rates, { width: width - 120 }]}>
         <StationRidePlanInfo station={station} />
       </View>

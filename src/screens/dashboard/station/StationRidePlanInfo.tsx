@@ -20,7 +20,7 @@ type ShownRates = {
   kind: string;
   isSpecial?: true;
   label: string;
-  /** A text, or one for each model. */
+  /** A text, or one for each model. Empty at stations of e-motorbikes, whose models have rates of their own. */
   price: string | RidePlanBillingInfo[];
   normalPrice?: string;
 };
@@ -66,13 +66,15 @@ export const StationRidePlanInfo = memo(
         <Row label="費率">
           <Text style={[styles.value, isSpecial && styles.special]}>{kind}</Text>
         </Row>
-        <Row label={label}>
-          {typeof price === 'string' ? (
-            <Text style={styles.value}>{price}</Text>
-          ) : (
-            <VehicleModelRidePlans vehicleModelRidePlans={price} contentStyle={styles.models} />
-          )}
-        </Row>
+        {price !== '' && (
+          <Row label={label}>
+            {typeof price === 'string' ? (
+              <Text style={styles.value}>{price}</Text>
+            ) : (
+              <VehicleModelRidePlans vehicleModelRidePlans={price} contentStyle={styles.models} />
+            )}
+          </Row>
+        )}
         {normalPrice !== undefined && (
           <Row label="原價">
             <Text style={styles.normalPrice}>{normalPrice}</Text>

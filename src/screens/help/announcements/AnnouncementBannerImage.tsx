@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { Image, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { BUTTON_ID } from '@/components/buttonId';
 import { computeImageScaleHeight } from '@/components/imageSize';
@@ -36,7 +37,10 @@ export function AnnouncementBannerImage({
   const size = height
     ? { width: (height / BANNER_IMAGE_SCALE.height) * BANNER_IMAGE_SCALE.width, height }
     : computeImageScaleHeight(BANNER_IMAGE_SCALE, window.width);
-  const source = announcementImage ? { uri: announcementImage } : announcementTypeBannerImageMap[announcementType];
+  const [brokenImage, setBrokenImage] = useState<string | null>(null);
+  // Without the picture nothing would say what it is about.
+  const ownImage = announcementImage === brokenImage ? null : announcementImage;
+  const source = ownImage ? { uri: ownImage } : announcementTypeBannerImageMap[announcementType];
   const text = announcementTypeBannerStyleMap[announcementType];
 
   return (
@@ -46,8 +50,8 @@ export function AnnouncementBannerImage({
         { height: size.height, borderTopLeftRadius: borderRadius, borderTopRightRadius: borderRadius },
       ]}
     >
-      <Image source={source} style={styles.picture} />
-      {!announcementImage && (
+      <Image source={source} style={styles.picture} onError={() => ownImage && setBrokenImage(ownImage)} />
+      {!ownImage && (
         <View style={[styles.texts, { transform: [{ scale: size.width / PICTURE_WIDTH }] }]}>
           <Text style={[styles.type, text.type]}>{announcementTypeNameMap[announcementType]}</Text>
           <View style={text.titleWrap}>

@@ -51,7 +51,7 @@ export function AnnouncementModalScreen({ onClose = () => {}, announcements = []
   };
 
   return (
-    <Modal type={ANNOUNCEMENT_MODAL} visible maskClosable onClose={onClose}>
+    <Modal type={ANNOUNCEMENT_MODAL} visible maskClosable isBelowOthers onClose={onClose}>
       <View style={[styles.card, { top: (height - cardHeight) / 2, height: cardHeight }]}>
         <AnnouncementBannerImage
           height={bannerHeight}

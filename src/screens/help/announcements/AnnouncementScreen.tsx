@@ -36,14 +36,17 @@ const DetailsButton = ({ url }: { url: string }) => (
 
 /** One announcement in full. A notification may open one that is for another place than the rider's. */
 export function AnnouncementScreen({ route }: ScreenProps<'ANNOUNCEMENT_SCREEN'>) {
-  const { data: announcements, isLoading, isError, refetch } = useAnnouncements();
+  const { data: announcements, isFetching, isError, refetch } = useAnnouncements();
   const { width } = useWindowDimensions();
-  useLoadingWhile(isLoading);
 
   // Links and notifications bring the id as a text.
   const announcement = announcements?.find(({ id }) => String(id) === String(route.params?.id));
+  // It may be newer than the list that is known.
+  const isAwaited = !announcement && isFetching;
+  useLoadingWhile(isAwaited);
+
   if (!announcement) {
-    if (isLoading) return null;
+    if (isAwaited) return null;
     return isError ? <LoadFailed what="公告" onRetry={refetch} /> : <NoNotification currentTab="公告" />;
   }
   const { announcementType, title, coverResource, description, url } = announcement;

@@ -55,7 +55,7 @@ const LOOKS: Record<AnnouncementType, Look> = {
     subTitle: '把握機會！錯過不再',
     bannerImage: discountBanner,
     bannerStyle: {
-      type: { color: Colors.LIGHT_ORANGE, marginLeft: 18, marginTop: 20 },
+      type: { color: '#F08041', marginLeft: 18, marginTop: 20 },
       titleWrap: { marginLeft: 18, marginTop: 4, width: 250 },
       title: { color: Colors.PRIMARY_1 },
     },

@@ -1,5 +1,8 @@
 import { fireEvent, screen } from '@testing-library/react-native';
+import { Image } from 'react-native';
+import { writeEntry } from '@/api/queryClient';
 import type { Announcement } from '@/hooks/queries/notices';
+import { useAnnouncements } from '@/hooks/queries/userQueryHooks';
 import { openAddress } from '@/platform/links';
 import { refusal } from '@/testing/fakeService';
 import { openScreen, press } from '@/testing/openScreen';
@@ -75,5 +78,27 @@ describe('one announcement in full', () => {
     answers['GET announcements'] = [announcement(5)];
     await press('再試一次');
     expect(screen.getByText('目前沒有公告')).toBeOnTheScreen();
+  });
+
+  test('newer than the list that is known', async () => {
+    writeEntry(useAnnouncements.key(), [announcement(5)]);
+    let answer = (_: unknown) => {};
+    await open(
+      9,
+      new Promise((resolve) => {
+        answer = resolve;
+      }),
+    );
+    expect(screen.queryByText('目前沒有公告')).toBeNull();
+    answer([announcement(9)]);
+    await pass();
+    expect(screen.getByText('公告 9')).toBeOnTheScreen();
+  });
+
+  test('its picture stands for the title only if it could be loaded', async () => {
+    await open(5, [announcement(5, { coverResource: { link: 'https://example.test/gone.png' } })]);
+    expect(screen.queryByText('公告 5')).toBeNull();
+    fireEvent(screen.UNSAFE_getByType(Image), 'error');
+    expect(screen.getByText('公告 5')).toBeOnTheScreen();
   });
 });

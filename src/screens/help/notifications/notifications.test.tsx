@@ -2,6 +2,8 @@ import { fireEvent, screen } from '@testing-library/react-native';
 import { writeEntry } from '@/api/queryClient';
 import { usePersonalPushNotifications } from '@/hooks/queries/userQueryHooks';
 import { setBadge } from '@/platform/reminders';
+import { clearBadge } from '@/services/useOpenPersonalNotification';
+import { useLoadingStore } from '@/stores/loadingStore';
 import { refusal } from '@/testing/fakeService';
 import { openScreen, press } from '@/testing/openScreen';
 import { pass } from '@/testing/time';
@@ -61,8 +63,23 @@ test('a notification that cannot be opened leaves the rider there, and says so',
   await pressId('main_open1');
   expect(screen.getByText('未知錯誤，請聯繫客服')).toBeOnTheScreen();
   expect(moves).toEqual([]);
+  expect(useLoadingStore.getState().loadingState).toEqual([]);
 
   answers[READ] = {};
   await pressId('main_open1');
   expect(moves).toEqual([['PLAN_LIST_SCREEN']]);
+});
+
+test("a count that comes after the session's end doesn't bring the number back", async () => {
+  const { answers } = await open([row(1)]);
+  answers[READ] = {};
+  let answer = (_: unknown) => {};
+  answers[LIST] = new Promise((resolve) => {
+    answer = resolve;
+  });
+  await pressId('main_open1');
+  clearBadge();
+  answer([row(1)]);
+  await pass();
+  expect(setBadge).toHaveBeenLastCalledWith(0);
 });
