@@ -95,10 +95,10 @@ export function leaveReturnPhotos(world: World) {
   for (const [index, ride] of rides.entries()) if (index % 2) ride.returnPhotoId = photo;
 }
 
-/** Rides over the last months, oldest first. */
+/** Rides over the last months, oldest first. None is of today, whatever the time: it would begin a streak. */
 export function addPastRides(world: World, rider: Rider, count: number) {
   for (let left = count; left > 0; left -= 1) {
-    addPastRide(world, rider, { daysAgo: left * 0.7, minutes: 4 + Math.floor(world.random() * 30) });
+    addPastRide(world, rider, { daysAgo: 0.3 + left * 0.7, minutes: 4 + Math.floor(world.random() * 30) });
   }
 }
 

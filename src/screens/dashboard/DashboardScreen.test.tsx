@@ -137,6 +137,8 @@ describe('on a bad line', () => {
     });
     for (let seconds = 0; seconds < 50; seconds++) {
       expect(screen.queryByText('掃碼租車')).toBeNull();
+      // As soon as the card is there, the machine can be returned.
+      if (screen.queryByText('還車')) expect(isCovered()).toBe(false);
       await pass(1000);
     }
     expect(isCovered()).toBe(false);

@@ -151,7 +151,7 @@ export const DashboardScreen = memo(
             bookingMachine={bookingMachine}
             rentingMachine={rentingMachine}
             specificEFenceTypes={eFenceTypes}
-            isNewMember={checklist.isLoading ? null : needShowRegisterChecklist}
+            isNewMember={checklist.isNewMember}
             onSelectStation={selectStation}
             onShowMenu={() => setIsMenuVisible(true)}
           />

@@ -38,7 +38,7 @@ function useAnnouncementModal({ hasAnnouncements, isLoading, isNewMember }: News
   useEffect(() => {
     // Those for the rider's place come last.
     if (isLoading || !hasAnnouncements || !isWantedToday || isAlreadyShown || isNewMember === null) return;
-    // Checklist and gift come up by themselves too: the news would lie over them.
+    // The news would lie over the checklist or the gift.
     setIsVisible(!isNewMember);
     useUserStore.setState({ isAlreadyShowAnnouncementModal: true });
   }, [isLoading, hasAnnouncements, isWantedToday, isAlreadyShown, isNewMember]);
@@ -51,7 +51,7 @@ function useAnnouncementModal({ hasAnnouncements, isLoading, isNewMember }: News
 type Props = {
   /** Of the areas that the rider has just pressed on the map. */
   specificEFenceTypes?: EFenceType[];
-  /** Still getting ready for the first ride; null until that is known. */
+  /** Checklist or gift come up by themselves; null until that is known. */
   isNewMember?: boolean | null;
   onSelectStation?: (type: MachineType, id: number) => void;
   onShowMenu?: () => void;

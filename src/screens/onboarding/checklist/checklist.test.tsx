@@ -1,5 +1,6 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { useState } from 'react';
+import { Text } from 'react-native';
 import { writeEntry } from '@/api/queryClient';
 import { STATIONS } from '@/hooks/fleet/machinePatches';
 import { endSession } from '@/hooks/queries/session';
@@ -32,15 +33,18 @@ const CODE = 'POST coupons/acquire-by-code/GIFT';
 
 /** The map, as far as it concerns new members. */
 function MapPart() {
-  const { isLoading, needShowRegisterChecklist } = useRegisterChecklist();
+  const { isLoading, needShowRegisterChecklist, isNewMember } = useRegisterChecklist();
   const [isClosed, setIsClosed] = useState(false);
   return (
-    <RegisterTodoBottomSheet
-      isVisible={!isLoading && needShowRegisterChecklist && !isClosed}
-      isLoading={isLoading}
-      needShowRegisterChecklist={needShowRegisterChecklist}
-      onClose={() => setIsClosed(true)}
-    />
+    <>
+      {isNewMember === false && <Text>公告</Text>}
+      <RegisterTodoBottomSheet
+        isVisible={!isLoading && needShowRegisterChecklist && !isClosed}
+        isLoading={isLoading}
+        needShowRegisterChecklist={needShowRegisterChecklist}
+        onClose={() => setIsClosed(true)}
+      />
+    </>
   );
 }
 
@@ -125,6 +129,15 @@ describe('what can’t be read', () => {
     expect(screen.getByText('騎乘教學')).toBeOnTheScreen();
     expect(screen.queryByText('校園認證')).toBeNull();
   });
+});
+
+test.each([
+  ['lessons', registered(), false],
+  ['a gift', { ...registered({}, true), ...OFFERED }, false],
+  ['nothing', registered({}, true), true],
+])('announcements come up only where nothing else does: %s', async (_, coreInfo, mayComeUp) => {
+  await openMap(coreInfo);
+  expect(screen.queryByText('公告') !== null).toBe(mayComeUp);
 });
 
 test('either answer to the campus pass settles it, and keeps what was stored meanwhile', async () => {

@@ -71,6 +71,10 @@ export function useRegisterChecklist() {
     }
   });
   const hasFailed = knowledge === 'FAILED';
+  const needShowRegisterChecklist = hasFailed || state === 'NEEDED';
+  const hasGift = factOf(coreInfo, ({ REGISTER_COUPON: gift }) =>
+    Boolean(gift && !gift.claimedCoupon && !gift.cancelClaimCoupon),
+  );
 
   return {
     userPaymentMethod,
@@ -83,7 +87,10 @@ export function useRegisterChecklist() {
     /** An application that can't be read is offered to nobody. */
     isPassportShown:
       hasAppliedPassport || (canApplyPassport && !canceledApplyPassport && application.data !== undefined),
-    needShowRegisterChecklist: hasFailed || state === 'NEEDED',
+    needShowRegisterChecklist,
+    /** Checklist or gift come up by themselves; null until that is known. */
+    isNewMember:
+      knowledge === 'UNKNOWN' || hasGift === 'LOADING' ? null : needShowRegisterChecklist || hasGift === true,
     isLoading: knowledge === 'UNKNOWN',
     /** Nobody knows what is open: the cards would mislead. */
     hasFailed,
