@@ -83,6 +83,22 @@ test('a new student applies by the admission notice, and may take it again', asy
   await expect(page.getByText('審核中')).toBeVisible();
 });
 
+test('who applies for the sake of jobs near the campus comes back to them', async ({ page, world }) => {
+  await world.open('verified');
+  await button(page, '找工作').click();
+  await button(page, '立即探索').click();
+  await button(page, '附近最熱門').click();
+  await button(page, '解鎖優惠').click();
+  await choose(page, '驗證方式', '新生入學通知');
+  await choose(page, '學校名稱', '湖畔大學');
+  await choose(page, '性別', '女性');
+  await photograph(page, '上傳照片');
+  await button(page, '送出').click();
+  await button(page, '確定').click();
+  await expect(page.getByText('篩選：附近最熱門')).toBeVisible();
+  await expect(page.getByText(/^[1-9]\d* 筆$/)).toBeVisible();
+});
+
 test('an approved pass for staff', async ({ page, world }) => {
   await world.open('verified', { link: linkTo('APPLY_PASSPORT_SCREEN') });
   await button(page, '職員護照').click();

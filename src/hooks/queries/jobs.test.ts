@@ -4,6 +4,7 @@ import type { FilteredCondition } from '@/models/jobConditions';
 import { JobFilter } from '@/models/jobFilter';
 import { useJobFilterStore } from '@/stores/useJobFilterStore';
 import { fakeService } from '@/testing/fakeService';
+import { pass } from '@/testing/time';
 import { useJobs } from './jobs';
 
 const HOT = Array.from({ length: 10 }, (_, index) => String(7000 + index));
@@ -55,4 +56,28 @@ test('a token serves for a minute; without one nothing is searched, and the next
   expect(requests.filter(({ call }) => call === 'POST token')).toHaveLength(2);
   expect(searches).toHaveLength(2);
   now.mockRestore();
+});
+
+test('a page in place of the token is a failure, not a search without offers', async () => {
+  // The token from before has run out.
+  jest.useFakeTimers({ now: Date.now() + 122_000 });
+  const { answers, searches } = openJobService();
+  answers['POST token'] = '<html>Welcome to our hotel</html>';
+  const failure = expect(useJobs.fetch(REQUEST)).rejects.toThrow('can not be read');
+  await pass(5000);
+  await failure;
+  expect(searches).toEqual([]);
+  jest.useRealTimers();
+});
+
+test('an answer that names no pages has none', async () => {
+  openJobService();
+  jobInstance.defaults.adapter = async (config) => ({
+    data: { data: {} },
+    status: 200,
+    statusText: '',
+    headers: {},
+    config,
+  });
+  await expect(useJobs.fetch(REQUEST)).resolves.toMatchObject({ jobs: [], totalPage: 0 });
 });

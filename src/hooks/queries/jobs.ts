@@ -38,12 +38,15 @@ export const useJobs = defineQuery({
       aroundJobNos: school ? (await jobApi.getAroundJobNos(school)).data : [],
       popularJobNos: school && department ? (await jobApi.getPopularJobNos(school, department)).data : [],
     };
-    const { access_token: token } = (await jobApi.getAccessJobToken()).data;
+    const reply = (await jobApi.getAccessJobToken()).data;
+    // A hotel's network or a proxy answers with a page of its own, which says nothing about offers.
+    if (typeof reply !== 'object') throw new Error('The answer can not be read.');
+    const { access_token: token } = reply;
     if (!token) return found;
 
     const place = `lat=${lat}&lon=${lon}&pageSize=${PAGE_SIZE}&page=${page}&ro=2&asc=0&order=6`;
     const query = [place, filterQueryOf(filter, found)].filter(Boolean).join('&');
-    const { list = [], totalPage } = (await jobApi.getJobs(query, token)).data.data;
+    const { list = [], totalPage = 0 } = (await jobApi.getJobs(query, token)).data.data;
     // The service knows no keywords.
     return { ...found, totalPage, jobs: filter.filterByKeyword(list.map((record) => new Job(record))) };
   },

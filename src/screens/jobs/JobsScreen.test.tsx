@@ -1,6 +1,7 @@
 import { fireEvent, screen } from '@testing-library/react-native';
 import { JobFilter } from '@/models/jobFilter';
 import { openAddress } from '@/platform/links';
+import { takePosition } from '@/platform/position';
 import { useApplyPassportFormStore } from '@/stores/useApplyPassportFormStore';
 import { useEnterFromJobsScreenStore } from '@/stores/useEnterFromJobsScreenStore';
 import { useJobBrowseCountStore } from '@/stores/useJobBrowseCountStore';
@@ -16,7 +17,7 @@ jest.mock('@/platform/map', () => require('@/testing/mapStandIn'));
 jest.mock('@gorhom/bottom-sheet', () => require('@/testing/sheetStandIn'));
 jest.mock('@/platform/links', () => ({ openAddress: jest.fn(async () => {}) }));
 jest.mock('@/platform/position', () => ({
-  takePosition: async () => ({ coords: { latitude: 24.8, longitude: 121 } }),
+  takePosition: jest.fn(async () => ({ coords: { latitude: 24.8, longitude: 121 } })),
 }));
 
 const offer = (jobNo: number, lat: number) => ({
@@ -73,7 +74,7 @@ beforeEach(() => {
 });
 
 test('a cluster opens its list, a single offer its details, and an offer picked from a list leads back to it', async () => {
-  await openJobs();
+  const { writes } = await openJobs();
   expect(screen.getByText('14 筆')).toBeOnTheScreen();
   await pressPin('12筆');
   expect(screen.getByText('12 筆')).toBeOnTheScreen();
@@ -91,6 +92,53 @@ test('a cluster opens its list, a single offer its details, and an offer picked 
   await pressPin('1筆');
   expect(screen.getByText('查看更多內容')).toBeOnTheScreen();
   expect(screen.queryByRole('button', { name: '返回列表' })).toBeNull();
+  // What riders without a school look at is nobody's business.
+  expect(writes()).not.toContain('POST one-o-four/self/click-job');
+});
+
+test('only an offer with a place shows the way there', async () => {
+  const list = [offer(100, 24.8), { ...offer(200, 24.8), lat: null, lon: null }];
+  await openJobs({}, { 'GET jobs': { data: { list, totalPage: 1 } } });
+  for (const { jobName, custName, lat } of list) {
+    fireEvent.press(screen.getByText(jobName));
+    await pass();
+    expect(screen.queryAllByRole('button', { name: custName })).toHaveLength(lat === null ? 0 : 1);
+    await press('返回列表');
+  }
+});
+
+test('the map begins where the rider is, and waits until that is known', async () => {
+  let answer = (_: Awaited<ReturnType<typeof takePosition>>) => {};
+  jest.mocked(takePosition).mockReturnValueOnce(
+    new Promise((resolve) => {
+      answer = resolve;
+    }),
+  );
+  const { callsOf } = await openJobs();
+  expect(screen.queryByTestId('map')).toBeNull();
+  expect(callsOf('GET jobs')).toEqual([]);
+  answer({ coords: { latitude: 24.8, longitude: 121, accuracy: 5 }, timestamp: 0 });
+  await pass();
+  expect(screen.getByTestId('map')).toBeOnTheScreen();
+  expect(callsOf('GET jobs')).toHaveLength(1);
+});
+
+test('an unanswered question for the position holds nobody up for long', async () => {
+  jest.mocked(takePosition).mockReturnValueOnce(new Promise(() => {}));
+  await openJobs();
+  expect(screen.queryByText(/^12/)).toBeNull();
+  await pass(15_000);
+  await pass(1000);
+  await testMap.rest({ latitude: 24.8, longitude: 121 });
+  expect(screen.getAllByText(/^12/).length).toBeGreaterThan(0);
+});
+
+test('the greeting comes once on each phone', async () => {
+  const { unmount } = await openJobs();
+  expect(screen.getByText('立即探索')).toBeOnTheScreen();
+  unmount();
+  await openJobs();
+  expect(screen.queryByText('立即探索')).toBeNull();
 });
 
 test("the offer's page learns how the rider came, also after a way round", async () => {
@@ -142,7 +190,7 @@ test("a student's chip searches anew, and each offer that is shown counts as a c
 });
 
 test('without a pass a chip leads to the application, which leads back to that chip', async () => {
-  const { moves, writes } = await openJobs();
+  const { moves } = await openJobs();
   await press('附近最熱門');
   await press('解鎖優惠');
   expect(moves).toEqual([['APPLY_PASSPORT_FORM_SCREEN']]);
@@ -151,10 +199,21 @@ test('without a pass a chip leads to the application, which leads back to that c
     isEnterFromJobsScreen: true,
     filterJobType: 'around',
   });
-  expect(writes()).not.toContain('POST one-o-four/self/click-job');
 
   await openJobs({ defaultFilterJobType: 'around' });
   expect(screen.getByText(/篩選/)).toHaveTextContent('篩選：附近最熱門');
+});
+
+test.each([
+  ['few', '距離 1 公里'],
+  ['many', '同學最關注'],
+])("a rider led to the department's list, which has %s offers, begins with %s", async (department, summary) => {
+  const { moves } = await openJobs({ defaultFilterJobType: 'popular' }, { [PASS]: campusPass(department) });
+  expect(screen.getByText(/篩選/)).toHaveTextContent(`篩選：${summary}`);
+  await press('返回');
+  expect(moves).toEqual([['DASHBOARD_SCREEN']]);
+  // The next visit begins afresh.
+  expect(useJobFilterStore.getState().jobFilter.filteredConditionsString).toBe('距離 1 公里');
 });
 
 test('an offer picked from the list of all stays until there are other offers', async () => {
@@ -162,10 +221,11 @@ test('an offer picked from the list of all stays until there are other offers', 
   fireEvent.press(screen.getByText('職缺200'));
   await press('附近最熱門');
   expect(screen.getByText('查看更多內容')).toBeOnTheScreen();
-  answers['GET jobs'] = { data: { list: OFFERS.slice(1), totalPage: 1 } };
+  // As many as before.
+  answers['GET jobs'] = { data: { list: [offer(300, 24.79), ...OFFERS.slice(1)], totalPage: 1 } };
   await press('附近最熱門');
   expect(screen.queryByText('查看更多內容')).toBeNull();
-  expect(screen.getByText('13 筆')).toBeOnTheScreen();
+  expect(screen.getByText('職缺300')).toBeOnTheScreen();
 });
 
 test('offers that could not be read are asked for again where they are missing', async () => {

@@ -123,6 +123,6 @@ const styles = StyleSheet.create({
   screen: { flex: 1, overflow: 'hidden' },
   top: { position: 'absolute', top: 0, width: '100%' },
   header: { paddingTop: HEADER_MARGIN_TOP, backgroundColor: Colors.WHITE },
-  noJobs: { alignItems: 'center', paddingHorizontal: 20, paddingVertical: 12 },
+  noJobs: { alignItems: 'center', paddingHorizontal: 20, paddingVertical: 4 },
   nothing: { ...Typography.caption1, color: Colors.TEXT_GRAY_1 },
 });

@@ -166,6 +166,11 @@ test("the first page already knows the rider's school", async () => {
   );
   await pass(1000);
   expect(asked).toEqual([]);
+  rerender({ passport: new AccountPassportApply({ ...school, approved: false }) });
+  await pass();
+  expect(useJobFilterStore.getState().jobFilter.school).toBeNull();
+  rerender({ passport: null });
+  asked.length = 0;
   rerender({ passport: new AccountPassportApply(school) });
   await pass(1000);
   expect(useJobFilterStore.getState().jobFilter).toMatchObject({ school: 'lake', department: 'history' });

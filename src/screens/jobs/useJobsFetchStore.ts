@@ -6,6 +6,7 @@ import { useGeoLocation } from '@/hooks/queries/userQueryHooks';
 import type { AccountPassportApply } from '@/models/accountPassportApply';
 import { useJobFilterStore } from '@/stores/useJobFilterStore';
 import { useLatest } from '@/utils/useLatest';
+import { useIsLate } from '../onboarding/useNearestLocationKey';
 import { BEFORE_SEARCH, createJobSearch } from './jobSearch';
 
 /** Where the rider is, and where the map and the search start: there, or in the middle of the town. */
@@ -26,7 +27,9 @@ function useUserPosition() {
     }),
     [userLatitude, userLongitude],
   );
-  return { userPosition, isLocated };
+  // A browser's question for the position may stay unanswered.
+  const { isLate } = useIsLate(!isLocated);
+  return { userPosition, isLocated: isLocated || isLate };
 }
 
 /**
@@ -37,17 +40,20 @@ export function useJobsFetchStore(isReady: boolean, passport: AccountPassportApp
   const { userPosition, isLocated } = useUserPosition();
   const place = useLatest(userPosition);
   const [state, setState] = useState(BEFORE_SEARCH);
-  const [search] = useState(() =>
-    createJobSearch({
+  const [search] = useState(() => {
+    let centre = place.current;
+    return createJobSearch({
       fetchPage: async (page, isRepeated) => {
-        const request = { lat: place.current.latitude, lon: place.current.longitude, page };
+        // All pages of a search are about one place, though the rider's may become known meanwhile.
+        if (page === 1) centre = place.current;
+        const request = { lat: centre.latitude, lon: centre.longitude, page };
         // A load that runs under this number is for an earlier search.
         await cancelEntries(useJobs.key(request));
         return isRepeated ? useJobs.fetchQuietly(request) : useJobs.fetch(request);
       },
       onChange: setState,
-    }),
-  );
+    });
+  });
 
   const { isValidAccountPassport: isStudent, school, department } = passport;
   // Before the search begins, which may be in the same drawing.
