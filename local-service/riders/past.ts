@@ -105,7 +105,7 @@ export function addPastRides(world: World, rider: Rider, count: number) {
 /** Nobody has the one that is for one rider. */
 const common = coupons.filter(({ id }) => id !== PERSONAL_COUPON.id);
 
-function holdCoupon(world: World, rider: Rider, couponId: number, members: Partial<UserCouponRecord>) {
+export function holdCoupon(world: World, rider: Rider, couponId: number, members: Partial<UserCouponRecord> = {}) {
   const id = newId(world);
   rider.coupons.push({
     id,

@@ -1,10 +1,10 @@
 import type { AccountRecord } from '@/models/records/account';
-import { daysFromNow, PLAN_COUPON, TOP_UP_COUPON } from '../catalogue/coupons';
+import { PLAN_COUPON, TOP_UP_COUPON } from '../catalogue/coupons';
 import { contractById } from '../catalogue/plans';
 import type { Machine } from '../city/machines';
-import { newId } from '../ids';
 import type { World } from '../world';
 import { addContract, draftContract, type OwnedContract } from './contracts';
+import { holdCoupon } from './past';
 import type { Rider } from './rider';
 import { startRide, switchMachine } from './rides';
 
@@ -65,15 +65,7 @@ export function contract(world: World, rider: Rider, contractId: number, startAt
 export function holdPlanCoupons(world: World, rider: Rider) {
   for (const couponId of [PLAN_COUPON, TOP_UP_COUPON]) {
     if (rider.coupons.some((held) => held.couponId === couponId)) continue;
-    rider.coupons.push({
-      id: newId(world),
-      couponId,
-      isApplied: false,
-      usableStart: daysFromNow(-20),
-      usableEnd: daysFromNow(40),
-      createdAt: daysFromNow(-20),
-      transactionLogId: null,
-    });
+    holdCoupon(world, rider, couponId);
   }
 }
 

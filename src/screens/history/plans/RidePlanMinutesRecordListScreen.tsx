@@ -1,13 +1,10 @@
 import { useMemo, useState } from 'react';
 import { Image, StyleSheet, View } from 'react-native';
 import { BUTTON_ID } from '@/components/buttonId';
-import { ListFoot } from '@/components/ListFoot';
 import { ListItem } from '@/components/listComponents';
 import { useListGrowth } from '@/components/listGrowth';
 import { useLoadingWhile } from '@/components/loading/useLoadingModalEvent';
 import { NoData } from '@/components/NoData';
-import { HOME_BAR_HEIGHT } from '@/components/ScreenHeader';
-import { ScrollEndView } from '@/components/ScrollEndView';
 import { Text } from '@/components/Text';
 import { TrackedButton } from '@/components/TrackedButton';
 import { ScreenNames } from '@/constants/screenNames';
@@ -19,7 +16,7 @@ import arrow from '@/styles/images/icon_arrow_right_black.png';
 import { Typography } from '@/styles/typography';
 import { DateClass } from '@/utils/date';
 import { groupByMonth } from '../records/groupByMonth';
-import { Month, RecordPage, useRowWidth } from '../records/RecordPage';
+import { GrowingMonths, Month, RecordPage, useRowWidth } from '../records/RecordPage';
 import { useOwnedContracts } from '../records/useOwnedContracts';
 import { useRideHistory } from '../records/useRideHistory';
 import {
@@ -104,7 +101,7 @@ export function RidePlanMinutesRecordListScreen({
       isEmpty={months.length === 0}
       empty={<NoData />}
     >
-      <ScrollEndView style={styles.scroll} contentContainerStyle={styles.content} onScrollEnd={showMore}>
+      <GrowingMonths isWhole={isWhole} onShowMore={showMore}>
         {months.slice(0, count).map(([month, records]) => (
           <Month
             key={month}
@@ -113,15 +110,12 @@ export function RidePlanMinutesRecordListScreen({
             renderEntry={(record) => <MinuteRow key={record.key} record={record} />}
           />
         ))}
-        <ListFoot isWhole={isWhole} onShowMore={showMore} />
-      </ScrollEndView>
+      </GrowingMonths>
     </RecordPage>
   );
 }
 
 const styles = StyleSheet.create({
-  scroll: { flex: 1 },
-  content: { flexGrow: 1, paddingBottom: HOME_BAR_HEIGHT },
   band: { backgroundColor: Colors.WHITE },
   kind: { ...Typography.text, color: Colors.PRIMARY_2, fontWeight: '700' },
   time: { ...Typography.caption1, color: Colors.TEXT_GRAY_1 },

@@ -1,8 +1,11 @@
-import type { ReactElement, ReactNode } from 'react';
+import type { ComponentProps, PropsWithChildren, ReactElement, ReactNode } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { ListFoot } from '@/components/ListFoot';
 import { LoadFailed } from '@/components/LoadFailed';
 import { Picker } from '@/components/Picker';
 import type { PickerItems } from '@/components/pickerTypes';
+import { HOME_BAR_HEIGHT } from '@/components/ScreenHeader';
+import { ScrollEndView } from '@/components/ScrollEndView';
 import { Text } from '@/components/Text';
 import { Colors } from '@/styles/colors';
 import { Typography } from '@/styles/typography';
@@ -72,6 +75,18 @@ export function RecordPage<Kind extends string>({
   );
 }
 
+/** The months of a page whose list grows at its end. */
+export const GrowingMonths = ({
+  isWhole,
+  onShowMore,
+  children,
+}: PropsWithChildren<ComponentProps<typeof ListFoot>>) => (
+  <ScrollEndView style={styles.scroll} contentContainerStyle={styles.content} onScrollEnd={onShowMore}>
+    {children}
+    <ListFoot isWhole={isWhole} onShowMore={onShowMore} />
+  </ScrollEndView>
+);
+
 const SIDE = 20;
 /** What a row of a list brings itself. */
 const ROW_PADDING = 12;
@@ -94,6 +109,8 @@ const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: Colors.LIGHT_GRAY_8 },
   filter: { alignItems: 'flex-end', paddingHorizontal: 20, paddingVertical: 12 },
   unread: { paddingHorizontal: 20, paddingBottom: 12 },
+  scroll: { flex: 1 },
+  content: { flexGrow: 1, paddingBottom: HOME_BAR_HEIGHT },
   month: { marginBottom: 8 },
   heading: {
     ...Typography.body,

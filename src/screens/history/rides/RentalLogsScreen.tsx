@@ -1,14 +1,10 @@
 import { useEffect, useMemo, useState } from 'react';
-import { StyleSheet } from 'react-native';
 import { readEntry } from '@/api/queryClient';
-import { ListFoot } from '@/components/ListFoot';
 import { useListGrowth } from '@/components/listGrowth';
 import { useLoadingWhile } from '@/components/loading/useLoadingModalEvent';
-import { HOME_BAR_HEIGHT } from '@/components/ScreenHeader';
-import { ScrollEndView } from '@/components/ScrollEndView';
 import { useRentingMachine } from '@/hooks/queries/queryHooks';
 import { useSelfSuspendPenalties } from '@/hooks/queries/userQueryHooks';
-import { Month, RecordPage } from '../records/RecordPage';
+import { GrowingMonths, Month, RecordPage } from '../records/RecordPage';
 import { useRideHistory } from '../records/useRideHistory';
 import { SuspendedLog } from '../SuspendedLog';
 import {
@@ -77,18 +73,12 @@ export function RentalLogsScreen() {
       isEmpty={entries.length === 0}
       empty={<NoRentalLog isFilterRidePlanRentalLog={filter === 'RIDE_PLAN'} />}
     >
-      <ScrollEndView style={styles.scroll} contentContainerStyle={styles.content} onScrollEnd={showMore}>
+      <GrowingMonths isWhole={isWhole} onShowMore={showMore}>
         {fines.filter(isOpenFine).map(entryRow)}
         {monthsOf(entries.slice(0, count)).map(([month, ofMonth]) => (
           <Month key={month} month={month} entries={ofMonth} renderEntry={entryRow} />
         ))}
-        <ListFoot isWhole={isWhole} onShowMore={showMore} />
-      </ScrollEndView>
+      </GrowingMonths>
     </RecordPage>
   );
 }
-
-const styles = StyleSheet.create({
-  scroll: { flex: 1 },
-  content: { flexGrow: 1, paddingBottom: HOME_BAR_HEIGHT },
-});
