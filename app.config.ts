@@ -1,5 +1,5 @@
 import type { ConfigContext, ExpoConfig } from 'expo/config';
-import { AndroidConfig, withAndroidStyles } from 'expo/config-plugins';
+import { AndroidConfig, withAndroidManifest, withAndroidStyles, withMainActivity } from 'expo/config-plugins';
 import settingTexts from './src/constants/settings.json';
 
 /**
@@ -45,6 +45,47 @@ const withLightTheme = (config: ExpoConfig) =>
     return build;
   });
 
+const BEFORE_START = 'super.onCreate(null)';
+
+/** Links and notifications come as an intent, and `getIntent` is where the app and its libraries look for the last one. */
+const INTENTS = {
+  atStart: `if (savedInstanceState != null || (intent.flags and android.content.Intent.FLAG_ACTIVITY_LAUNCHED_FROM_HISTORY) != 0) {
+      // The rider comes back by the list of recent apps. What once opened the app has been followed.
+      setIntent(android.content.Intent(android.content.Intent.ACTION_MAIN))
+    }
+    ${BEFORE_START}`,
+  whenOpen: `
+  override fun onNewIntent(intent: android.content.Intent) {
+    // When the system has ended the app in the background, this comes before any script that could hear of it.
+    setIntent(intent)
+    super.onNewIntent(intent)
+  }
+}
+`,
+};
+
+const withLatestIntent = (config: ExpoConfig) =>
+  withMainActivity(config, (build) => {
+    const { contents } = build.modResults;
+    if (contents.includes(INTENTS.whenOpen)) return build;
+    if (!contents.includes(BEFORE_START)) throw new Error('MainActivity has changed: it no longer tells of its start.');
+    const started = contents.replace(BEFORE_START, INTENTS.atStart);
+    build.modResults.contents = started.replace(/}\s*$/, INTENTS.whenOpen);
+    return build;
+  });
+
+const SHARED_STORAGE = ['android.permission.READ_EXTERNAL_STORAGE', 'android.permission.WRITE_EXTERNAL_STORAGE'];
+const ANDROID_9 = '28';
+
+/** Up to Android 9 web pages need it for downloads. */
+const withOldSharedStorage = (config: ExpoConfig) =>
+  withAndroidManifest(config, (build) => {
+    for (const { $ } of build.modResults.manifest['uses-permission'] ?? []) {
+      if (SHARED_STORAGE.includes($['android:name'])) Object.assign($, { 'android:maxSdkVersion': ANDROID_9 });
+    }
+    return build;
+  });
+
 const config: ExpoConfig = {
   name: 'rider',
   slug: 'rider',
@@ -55,7 +96,7 @@ const config: ExpoConfig = {
   platforms: ['ios', 'android', 'web'],
   icon: './assets/icon.png',
   extra: { settings: { ...LOCAL_SERVICE, ...fromBuild } },
-  web: { bundler: 'metro', output: 'single' },
+  web: { bundler: 'metro', output: 'single', lang: 'zh-TW' },
   ios: {
     bundleIdentifier: process.env.IOS_BUNDLE_ID ?? 'com.example.rider',
     googleServicesFile: process.env.IOS_GOOGLE_SERVICES_FILE ?? './config/GoogleService-Info.plist',
@@ -67,6 +108,10 @@ const config: ExpoConfig = {
     package: process.env.ANDROID_PACKAGE ?? 'com.example.rider',
     googleServicesFile: process.env.ANDROID_GOOGLE_SERVICES_FILE ?? './config/google-services.json',
     backgroundColor: '#FFFFFF',
+    // Notices about a booking would come after its end otherwise.
+    permissions: ['android.permission.SCHEDULE_EXACT_ALARM'],
+    // Drawing over other apps: Expo's template asks for it.
+    blockedPermissions: ['android.permission.SYSTEM_ALERT_WINDOW'],
     adaptiveIcon: { foregroundImage: './assets/icon-foreground.png', backgroundColor: BRAND_GREEN },
   },
   updates: process.env.UPDATE_URL
@@ -95,7 +140,9 @@ const config: ExpoConfig = {
       'expo-camera',
       {
         cameraPermission: '用來掃描車輛上的 QR Code，並拍攝還車照片。',
-        microphonePermission: false,
+        // The app itself records no sound, but a rider can film what he attaches in the help pages: without a reason the
+        // system would end the app there.
+        microphonePermission: '用來錄下問題回報附件影片的聲音。',
         recordAudioAndroid: false,
       },
     ],
@@ -132,4 +179,4 @@ const config: ExpoConfig = {
   ],
 };
 
-export default (_: ConfigContext) => withLightTheme(config);
+export default (_: ConfigContext) => withOldSharedStorage(withLatestIntent(withLightTheme(config)));

@@ -21,11 +21,22 @@ jest.mock('@react-native-firebase/messaging', () => ({
   getMessaging: () => ({}),
   getAPNSToken: async () => null,
   getToken: async () => 'device-token',
+  deleteToken: async () => {},
   hasPermission: async () => 1,
   getInitialNotification: async () => null,
   onMessage: () => () => {},
   onNotificationOpenedApp: () => () => {},
   setBackgroundMessageHandler: () => {},
+}));
+jest.mock('@/platform/riderPhone', () => {
+  const phone = { claimLaunch: async () => true, clearWebData: async () => {} };
+  return { riderPhone: () => phone };
+});
+// Tests can't load code on demand.
+jest.mock('@/components/Markdown', () => ({
+  get Markdown() {
+    return jest.requireActual('@/components/MarkdownText').MarkdownText;
+  },
 }));
 jest.mock('@react-native-google-signin/google-signin', () => ({
   GoogleSignin: {

@@ -1,5 +1,5 @@
 import { expect } from '@playwright/test';
-import { linkTo, test } from './support/test';
+import { dashboard, linkTo, test } from './support/test';
 
 // The film shows the QR code of this machine.
 const PLATE = 'RS-0100';
@@ -17,7 +17,10 @@ test('the code before the camera rents its machine; the photo of the return goes
   world,
 }) => {
   await world.control(`machines/${PLATE}`, { accountId: null, isActive: true, power: 90 }, 'PATCH');
-  await world.open('verified', { link: linkTo('SCAN_QR_CODE_TO_RENT_DEVICE') });
+  await world.open('verified');
+  // Links to the scanner wait until the phone is known.
+  await expect(dashboard(page)).toBeVisible();
+  await world.follow(linkTo('SCAN_QR_CODE_TO_RENT_DEVICE'));
   await expect(page.getByText('騎乘前檢查')).toBeVisible();
   expect((await world.control('riders/verified')).latestRide.engineLicenseNumber).toBe(PLATE);
 

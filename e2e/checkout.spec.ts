@@ -25,6 +25,21 @@ test('a refused card, another try, and the ride is paid once', async ({ page, wo
   await expect(page.getByRole('button', { name: '確認' })).toBeHidden();
 });
 
+test('the connection breaks, the card is charged later: the page finds it by itself, once', async ({ page, world }) => {
+  await world.fault({
+    path: 'scooters-infos/checkout-with-creditcard',
+    kind: 'timeout',
+    doneAfterMs: 15_000,
+    times: 1,
+  });
+  await openCheckout(page, world);
+  await payButton(page).click();
+  await expect(page.getByText(/尚未確認付款結果/)).toBeVisible({ timeout: 20_000 });
+  await expect(payButton(page)).toBeHidden();
+  await expect(page.getByText('還車成功')).toBeVisible({ timeout: 20_000 });
+  expect(await chargesOf(world)).toHaveLength(1);
+});
+
 test('LINE Pay: given up once, then paid while the app is closed, and found when it opens', async ({ page, world }) => {
   await world.control('riders/returned', { meta: { payment_method: 'linePay' } }, 'PATCH');
   await openCheckout(page, world);
@@ -35,7 +50,7 @@ test('LINE Pay: given up once, then paid while the app is closed, and found when
   };
   const first = await openPaymentPage();
   await first.close();
-  await expect(payButton(page)).toBeDisabled();
+  await expect(page.getByRole('button', { name: '重新查詢付款結果' })).toBeEnabled();
 
   await openCheckout(page, world);
   const second = await openPaymentPage();

@@ -87,7 +87,7 @@ test('who applies for the sake of jobs near the campus comes back to them', asyn
   await world.open('verified');
   await button(page, '找工作').click();
   await button(page, '立即探索').click();
-  await button(page, '附近最熱門').click();
+  await page.getByRole('checkbox', { name: '附近最熱門' }).click();
   await button(page, '解鎖優惠').click();
   await choose(page, '驗證方式', '新生入學通知');
   await choose(page, '學校名稱', '湖畔大學');

@@ -59,7 +59,7 @@ test('a pause that was half done is finished, and ended again', async ({ page, w
   expect((await world.control('riders/monthly')).meta).not.toHaveProperty('resume_contract');
 });
 
-test('a plan that was paid as the app closed is found when it opens, and not sold again', async ({ page, world }) => {
+test('a plan that was paid as the app closed is told when the rider is about to buy again', async ({ page, world }) => {
   const checkout = world.address + at('verified', 'PURCHASE_RIDE_PLAN_SCREEN', { ridePlanId: 12, contractId: 112 });
   await page.goto(checkout);
   await world.fault({ path: 'contracts/purchase-with-creditcard/*', kind: 'timeout', isDone: true, times: 1 });
@@ -67,7 +67,7 @@ test('a plan that was paid as the app closed is found when it opens, and not sol
   await expect.poll(() => chargesOf(world, 'verified')).toHaveLength(1);
 
   await page.goto(checkout);
-  await expect(page.getByText('購買成功')).toBeVisible();
+  await expect(page.getByText('你已購買過此方案')).toBeVisible();
   expect(await chargesOf(world, 'verified')).toHaveLength(1);
 });
 
@@ -80,8 +80,8 @@ test('a plan bought with LINE Pay ends the pause of the one before', async ({ pa
   await (await opened).getByRole('button', { name: '付款' }).click();
   await expect.poll(() => chargesOf(world, 'paused')).toHaveLength(1);
 
-  await page.goto(world.address + at('paused', 'PURCHASE_RIDE_PLAN_SCREEN', { ridePlanId: 12, contractId: 112 }));
-  await expect(page.getByText('購買成功')).toBeVisible();
+  // The app was closed meanwhile, and no link leads back.
+  await page.goto(world.address + at('paused', 'DASHBOARD_SCREEN'));
   await expect.poll(async () => (await world.control('riders/paused')).meta).not.toHaveProperty('resume_contract');
   expect(await chargesOf(world, 'paused')).toHaveLength(1);
 });

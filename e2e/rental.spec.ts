@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, linkTo, test, type World } from './support/test';
+import { dashboard, expect, linkTo, test, type World } from './support/test';
 
 type Machine = { type: string; plate: string; model: string; stationId: number; latitude: number; longitude: number };
 type Station = { id: number; name: string };
@@ -69,7 +69,10 @@ test('the first ride, by typed number: parking and returning are explained first
   const button = buttonsOf(page);
   const { plate, latitude, longitude } = await findMachine(world, KINDS['a kick-scooter']);
   await context.setGeolocation({ latitude, longitude });
-  await world.open('no-licence', { link: linkTo('SCAN_QR_CODE_TO_RENT_DEVICE') });
+  await world.open('no-licence');
+  // Links to the scanner wait until the phone is known.
+  await expect(dashboard(page)).toBeVisible();
+  await world.follow(linkTo('SCAN_QR_CODE_TO_RENT_DEVICE'));
   await button('輸入車輛編號').click();
   await page.getByRole('textbox').fill(plate);
   await page.getByRole('textbox').press('Enter');

@@ -1,9 +1,13 @@
 import type { Page } from '@playwright/test';
-import { expect, linkTo, test, type World } from './support/test';
+import { dashboard, expect, linkTo, test, type World } from './support/test';
 
 const CHECKOUT = `?screen=RAVO_CHECKOUT_SCREEN&params=${encodeURIComponent('{"isIgnorableToTakePhoto":true}')}`;
 const buttonsOf = (page: Page) => (name: string | RegExp) => page.getByRole('button', { name, exact: true });
-const priceIn = async (page: Page) => Number((await page.getByText(/^付款 \d+ 元/).textContent())?.match(/\d+/)?.[0]);
+async function priceIn(page: Page) {
+  // It waits until the price with the coupon is known.
+  const button = page.getByRole('button', { name: /^付款 \d+ 元/, disabled: false });
+  return Number((await button.textContent())?.match(/\d+/)?.[0]);
+}
 
 async function takenBy(world: World, rider: string): Promise<number[]> {
   const { metaValue } = (await world.control(`riders/${rider}`)).meta.missions;
@@ -83,7 +87,10 @@ test('the missions begin, a ride starts the streak, and its reward is claimed on
     (one: Record<string, unknown>) => free(one) && one.model !== 'wgt' && one.stationId === 1,
   );
   await context.setGeolocation({ latitude, longitude });
-  await world.open('verified', { link: linkTo('SCAN_QR_CODE_TO_RENT_DEVICE') });
+  await world.open('verified');
+  // Links to the scanner wait until the phone is known.
+  await expect(dashboard(page)).toBeVisible();
+  await world.follow(linkTo('SCAN_QR_CODE_TO_RENT_DEVICE'));
   await button('輸入車輛編號').click();
   await page.getByRole('textbox').fill(plate);
   await page.getByRole('textbox').press('Enter');

@@ -20,8 +20,8 @@ const TYPES: Record<string, string> = {
   '.mp4': 'video/mp4',
   '.wasm': 'application/wasm',
 };
-/** Their names hold a hash of what is in them. */
-const NEVER_CHANGE = /^\/(_expo|assets)\//;
+/** Their names hold a hash of what is in them, or its version. */
+const NEVER_CHANGE = /^\/(_expo|assets|fonts)\//;
 
 /** Where the app's page and files come from: a build's folder, or the bundler while it runs. */
 export type AppFiles = {

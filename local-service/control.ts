@@ -5,7 +5,7 @@ import type { EFenceStatusChange } from '@/models/records/socket';
 import { changeMachine } from './city/changes';
 import { type Machine, wholeRow } from './city/machines';
 import { tick } from './city/motion';
-import { cancelReservation, reserve } from './city/reservations';
+import { cancelReservation, reservationOf, reserve } from './city/reservations';
 import { bodyOf, Refusal, type ServiceContext, subject } from './context';
 import { addFault, type FaultRequest } from './faults';
 import { type Mail, openMail } from './mails';
@@ -61,7 +61,11 @@ function machineByPlate(c: ServiceContext): Machine {
 }
 const machineView = (machine: Machine) => ({ ...machine, row: wholeRow(machine) });
 
-control.get('/machines', (c) => c.json(c.get('world').machines.map(machineView)));
+control.get('/machines', (c) => {
+  const { world, rider } = c.var;
+  const booked = rider && reservationOf(world, rider.account.id)?.machine;
+  return c.json(world.machines.map((machine) => ({ ...machineView(machine), isBookedByMe: machine === booked })));
+});
 control.get('/machines/:plate', (c) => c.json(machineView(machineByPlate(c))));
 control.patch('/machines/:plate', async (c) => {
   const machine = machineByPlate(c);
@@ -143,6 +147,7 @@ control.patch('/riders/:name/ride', async (c) => {
   if (!ride) throw new Refusal('The rider rides nothing.', 404);
   const earlier = Date.now() - minutes * 60_000 - ride.startedAt;
   ride.startedAt += earlier;
+  ride.billedAt = undefined;
   ride.actions = ride.actions.map(({ type, createdAt }) => ({
     type,
     createdAt: new Date(Date.parse(createdAt) + earlier).toISOString(),

@@ -1,17 +1,19 @@
-import type { MiddlewareHandler } from 'hono';
+import type { HttpBindings } from '@hono/node-server';
+import type { MiddlewareHandler, Next } from 'hono';
 import type { ContentfulStatusCode } from 'hono/utils/http-status';
-import type { ServiceEnv } from './context';
+import type { ServiceContext, ServiceEnv } from './context';
 import { newId } from './ids';
 import type { World } from './world';
 
+type Timeout = { isDone?: boolean; breaksAfterMs?: number; doneAfterMs?: number };
 /** How a call goes wrong; README.md tells each kind. */
 type FaultKind =
   | { kind: 'delay'; ms?: number }
-  | { kind: 'timeout'; isDone?: boolean }
+  | ({ kind: 'timeout' } & Timeout)
   | { kind: 'status'; status?: number; message?: string }
   | { kind: 'refusal'; code: string; status?: number }
   | { kind: 'error'; code: string }
-  | { kind: 'reply'; body: unknown; status?: number }
+  | { kind: 'reply'; body?: unknown; status?: number }
   | { kind: 'html'; status?: number }
   | { kind: 'sockets' };
 
@@ -72,6 +74,25 @@ function wait(ms: number, signal: AbortSignal) {
   });
 }
 
+/** The connection breaks in mid-call; what was asked for is done that much later, or never. */
+async function dropped(c: ServiceContext, next: Next, { breaksAfterMs = 1000, doneAfterMs }: Timeout) {
+  const { method, headers, signal } = c.req.raw;
+  const isDoneLater = doneAfterMs !== undefined && !c.finalized;
+  // The body comes off the connection while there is one.
+  const body = isDoneLater && !['GET', 'HEAD'].includes(method) ? await c.req.raw.arrayBuffer() : undefined;
+  await wait(breaksAfterMs, signal);
+
+  const { socket } = (c.env as HttpBindings).outgoing;
+  // Browsers silently repeat a call whose connection ends without a single byte, so an answer begins.
+  socket?.write('HTTP/1.1 200 OK\r\nContent-Length: 2\r\n\r\n');
+  socket?.destroySoon();
+  if (!isDoneLater) return;
+
+  await new Promise((resolve) => setTimeout(resolve, doneAfterMs));
+  c.req.raw = new Request(c.req.url, { method, headers, body });
+  await next();
+}
+
 export const failOnDemand: MiddlewareHandler<ServiceEnv> = async (c, next) => {
   const path = new URL(c.req.url).pathname.replace(/^\/w\/[^/]+\//, '');
   const fault = takeFault(
@@ -88,7 +109,11 @@ export const failOnDemand: MiddlewareHandler<ServiceEnv> = async (c, next) => {
       return;
     case 'timeout':
       if (fault.isDone) await next();
-      await wait(LONGER_THAN_ANY_CLIENT_WAITS_MS, signal);
+      if (fault.doneAfterMs === undefined && fault.breaksAfterMs === undefined) {
+        await wait(LONGER_THAN_ANY_CLIENT_WAITS_MS, signal);
+      } else await dropped(c, next, fault);
+      // Nobody hears how the work ended, only the log.
+      if (c.finalized) return;
       return c.json({ statusCode: 504, message: 'Gateway Timeout' }, 504);
     case 'status': {
       const status = (fault.status ?? 500) as ContentfulStatusCode;
@@ -103,8 +128,10 @@ export const failOnDemand: MiddlewareHandler<ServiceEnv> = async (c, next) => {
     }
     case 'error':
       return c.json({ error: fault.code });
-    case 'reply':
-      return c.json(fault.body as object, (fault.status ?? 200) as ContentfulStatusCode);
+    case 'reply': {
+      const status = (fault.status ?? 200) as ContentfulStatusCode;
+      return fault.body === undefined ? c.body('', status) : c.json(fault.body, status);
+    }
     case 'html':
       return c.html(HTML_PAGE, (fault.status ?? 200) as ContentfulStatusCode);
     default:

@@ -1,12 +1,7 @@
 /** @jest-environment node */
-import { once } from 'node:events';
-// The test environment's own `fetch` is a phone's.
-import { type IncomingMessage, request } from 'node:http';
-import { text } from 'node:stream/consumers';
-import { WebSocket } from 'ws';
 import { startLocalService } from './server';
+import { TestClient, until } from './testClient';
 
-type Frame = { type: string; data: Record<string, unknown> };
 type Service = Awaited<ReturnType<typeof startLocalService>>;
 
 let service: Service;
@@ -15,66 +10,10 @@ beforeAll(async () => {
 });
 afterAll(() => service.close());
 
-/** One world, spoken to as a phone, a browser and a test would. */
-class Client {
-  private readonly sockets: WebSocket[] = [];
-  readonly frames: Frame[] = [];
-  token = '';
-
-  constructor(
-    readonly world: string,
-    private readonly address = service.address,
-  ) {}
-
-  async send(path: string, method = 'GET', body?: unknown, type = 'application/json') {
-    const headers = { Authorization: this.token, 'Content-Type': type };
-    const call = request(`${this.address}w/${this.world}/${path}`, { method, headers });
-    call.end(typeof body === 'string' ? body : JSON.stringify(body));
-    const [reply] = (await once(call, 'response')) as [IncomingMessage];
-    const content = await text(reply);
-    return { status: reply.statusCode, data: /^[[{]/.test(content) ? JSON.parse(content) : content };
+class Client extends TestClient {
+  constructor(world: string, address = service.address) {
+    super(world, address);
   }
-  get = async (path: string) => (await this.send(`api/${path}`)).data;
-  post = async (path: string, body?: unknown) => (await this.send(`api/${path}`, 'POST', body)).data;
-  control = async (path: string, method = 'GET', body?: unknown) =>
-    (await this.send(`control/${path}`, method, body)).data;
-
-  /** Opens the app's page of a seeded rider and takes the token that it leaves in the tab. */
-  async signInAs(rider: string) {
-    const { data } = await this.send(`as/${rider}`);
-    this.token = /ACCESS_TOKEN', "([^"]+)"/.exec(data)?.[1] ?? '';
-    return this;
-  }
-
-  /** Opened, or refused. */
-  async listen(query: string, channels: string[] = []) {
-    const socket = new WebSocket(`${this.address.replace('http', 'ws')}w/${this.world}/ws/?${query}`);
-    this.sockets.push(socket);
-    socket.on('message', (frame) => this.frames.push(JSON.parse(String(frame))));
-    const opened = await once(socket, 'open').then(
-      () => true,
-      () => false,
-    );
-    if (!opened) return false;
-    for (const data of channels) socket.send(JSON.stringify({ event: 'subscribe', data }));
-    return opened;
-  }
-
-  async listenAsRider(channels: string[]) {
-    await this.listen(`token=${(await this.get('accounts/get-one-time-token')).token}`, channels);
-    await until(async () => (await this.control('sockets'))[0]?.channels.length === channels.length);
-  }
-
-  frame = (type: string) => until(async () => this.frames.find((frame) => frame.type === type));
-}
-
-async function until<Value>(read: () => Promise<Value>): Promise<NonNullable<Value>> {
-  for (let tries = 0; tries < 100; tries += 1) {
-    const value = await read();
-    if (value) return value;
-    await new Promise((resolve) => setTimeout(resolve, 10));
-  }
-  throw new Error('It never came.');
 }
 
 test('an opened mail signs in whoever waits for it', async () => {
@@ -201,6 +140,32 @@ test('a fault hits the calls that it names, as often as it says', async () => {
   const { token } = await phone.get('accounts/get-one-time-token');
   expect(await phone.listen(`token=${token}`)).toBe(false);
   expect(await phone.listen(`token=${token}`)).toBe(true);
+});
+
+test('a dropped call is done after its connection broke, once', async () => {
+  const phone = await new Client('dropped').signInAs('verified');
+  const isSent = () => phone.control('log').then((log) => log.at(-1).status);
+  const username = async () => (await phone.control('riders/verified')).account.username;
+  const drop = async (fault: object, name: string) => {
+    await phone.control('faults', 'POST', { kind: 'timeout', breaksAfterMs: 20, times: 1, ...fault });
+    await expect(phone.post('accounts/update-user-profile', { username: name })).rejects.toThrow();
+    return username();
+  };
+  expect(await drop({ isDone: true }, 'before')).toBe('before');
+  expect(await drop({}, 'never')).toBe('before');
+  expect(await drop({ doneAfterMs: 200 }, 'later')).toBe('before');
+  await until(isSent);
+  expect(await username()).toBe('later');
+});
+
+test.each([
+  [{ kind: 'error', code: 'BUSY' }, { error: 'BUSY' }],
+  [{ kind: 'reply' }, ''],
+  [{ kind: 'html' }, expect.stringContaining('<!doctype html>')],
+])('a successful answer without data: %j', async (fault, data) => {
+  const phone = await new Client('no-data').signInAs('verified');
+  await phone.control('faults', 'POST', { ...fault, times: 1 });
+  expect(await phone.send('api/user-contracts/self')).toEqual({ status: 200, data });
 });
 
 test('worlds share nothing', async () => {

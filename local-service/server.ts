@@ -9,6 +9,7 @@ import { STATION_COUNT } from './city/stations';
 import { Refusal, type ServiceEnv, subject } from './context';
 import { control } from './control';
 import { failOnDemand } from './faults';
+import { isForeign } from './ownNetwork';
 import { deskPages } from './pages/help';
 import { signInAs } from './pages/signInAs';
 import { startPage } from './pages/start';
@@ -27,7 +28,7 @@ import { rewards } from './subjects/rewards';
 import { rides } from './subjects/rides';
 import { session } from './subjects/session';
 import { riderOfToken } from './tokens';
-import { socketUpgrades } from './upgrades';
+import { refuse, socketUpgrades } from './upgrades';
 import { UPLOAD_LIMIT } from './uploads';
 import { type CitySize, Worlds } from './world';
 
@@ -119,9 +120,16 @@ export async function startLocalService({
 }: LocalServiceOptions = {}) {
   const worlds = new Worlds({ machines, stations });
   const files = dev ? bundlerFiles(dev) : build ? builtFiles(build) : noFiles;
-  const server = createServer(getRequestListener(service(worlds, files).fetch));
+  const answer = getRequestListener(service(worlds, files).fetch);
+  const server = createServer((incoming, reply) => {
+    if (isForeign(incoming, host)) reply.writeHead(403).end('This service answers its own pages only.');
+    else answer(incoming, reply);
+  });
   const sockets = socketUpgrades(worlds, dev);
-  server.on('upgrade', sockets.upgrade);
+  server.on('upgrade', (incoming, socket, head) => {
+    if (isForeign(incoming, host)) refuse(socket, '403 Forbidden');
+    else sockets.upgrade(incoming, socket, head);
+  });
   const opened = await listen(server, port, host);
 
   const clock = setInterval(() => {

@@ -26,7 +26,7 @@ function passOn(dev: string, incoming: IncomingMessage, socket: Duplex, head: Bu
   outgoing.end();
 }
 
-function refuse(socket: Duplex, status: string) {
+export function refuse(socket: Duplex, status: string) {
   socket.end(`HTTP/1.1 ${status}\r\nConnection: close\r\nContent-Length: 0\r\n\r\n`);
 }
 

@@ -1,17 +1,26 @@
-/** The figures that we steer by, each beside a naive way of doing the same in the same run. */
+/**
+ * The figures that we steer by, each beside a naive way of doing the same in the same run.
+ *
+ *   npm run bench
+ *   npm run bench -- --before FOLDER   starts and map also with an older build for the browser, in turns
+ */
 import { readdirSync, statSync } from 'node:fs';
 import { join } from 'node:path';
+import { parseArgs } from 'node:util';
 import { install } from './lib/install.mjs';
 
 await install();
 const { chromium: launcher } = await import('@playwright/test');
 const { build } = await import('./lib/build.mjs');
 const { benchJobs } = await import('./lib/benchJobs.mjs');
-const { benchMap } = await import('./lib/benchMap.mjs');
+const { benchFollowing, benchMap } = await import('./lib/benchMap.mjs');
+const { benchStart } = await import('./lib/benchStart.mjs');
 const { chromium } = await import('./lib/chromium.mjs');
 const { modulesAtStart } = await import('./lib/modulesAtStart.mjs');
 const { bin, run } = await import('./lib/run.mjs');
 const { startService } = await import('./lib/service.mjs');
+
+const { before } = parseArgs({ options: { before: { type: 'string' } } }).values;
 
 for (const name of readdirSync('scripts/bench')) {
   const { output } = await run(bin('tsx'), ['scripts/lib/printBench.mts', join('scripts/bench', name)], {
@@ -68,6 +77,9 @@ if (executablePath) {
   await benchFirstLoad(browser, address);
   await benchJobs(browser, address);
   stop();
+  const builds = before ? [folder, before] : [folder];
+  await benchStart(browser, builds);
+  await benchFollowing(browser, builds);
   await benchMap(browser, folder);
   await browser.close();
 }

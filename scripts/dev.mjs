@@ -12,11 +12,12 @@ const { values } = parseArgs({ options: { host: { type: 'string' } } });
 
 copyWebFonts();
 const bundlerPort = (await port(8421)) || 8431;
-const bundler = spawn(bin('expo'), ['start', '--port', String(bundlerPort)], {
+// Whoever reaches the bundler can read the settings of `.env`. Others on the network are let in by the service alone.
+const bundler = spawn(bin('expo'), ['start', '--localhost', '--port', String(bundlerPort)], {
   stdio: ['ignore', 'inherit', 'inherit'],
   env: { ...process.env, EXPO_NO_TELEMETRY: '1', BROWSER: 'none' },
 });
 bundler.on('exit', (code) => process.exit(code ?? 1));
 process.once('exit', () => bundler.kill());
-const { address } = await startService({ port: await port(8420), dev: `http://localhost:${bundlerPort}`, ...values });
+const { address } = await startService({ port: await port(8420), dev: `http://127.0.0.1:${bundlerPort}`, ...values });
 console.log(`\n  Open ${address} : every saved change shows at once.\n`);

@@ -16,7 +16,7 @@ type Row = Pick<AnnouncementRecord, 'title' | 'announcementType'> &
 
 /** One of each type, in every form that makes a difference to the app. */
 const rows: Row[] = [
-  { daysAgo: 1, title: '湖畔步道本週施工，請改走北側道路', announcementType: 'temporary', description: DETAILS },
+  { daysAgo: 1, title: '湖畔步道本週施工', announcementType: 'temporary', description: DETAILS },
   { daysAgo: 20, title: '夜間騎乘請開大燈', announcementType: 'safe', location: HOME.key, isDisplay: true },
   {
     daysAgo: 3,
@@ -31,7 +31,7 @@ const rows: Row[] = [
   { daysAgo: 4, title: '週日凌晨系統維護', announcementType: 'system', description: '02:00 至 04:00 無法租借車輛。' },
   { daysAgo: 5, title: '新版地圖上線', announcementType: 'systemUpdate', isDisplay: true, url: '無' },
   { daysAgo: 0.5, title: '北湖新增站點', announcementType: 'opening', location: NORTH_LAKE.key, isDisplay: true },
-  { daysAgo: 30, title: '已結束的公告', announcementType: 'safe', endAt: daysFromNow(-2), isDisplay: true },
+  { daysAgo: 30, title: '校慶週末改道', announcementType: 'safe', endAt: daysFromNow(-2), isDisplay: true },
 ];
 
 /** `address` is that of the world, which serves the pictures too. */
@@ -42,7 +42,9 @@ export const announcementsAt = (address: string): AnnouncementRecord[] =>
     endAt: daysFromNow(30),
     location: '',
     isDisplay: false,
-    coverResource: hasCover ? { link: `${address}pictures/street/${encodeURIComponent(row.title)}/1` } : null,
+    coverResource: hasCover
+      ? { link: `${address}pictures/cover/${encodeURIComponent(`${row.title}，結帳自動折抵`)}/dino.rider` }
+      : null,
     description: '轉彎前先減速，雙手不離把手。',
     url: null,
     ...row,

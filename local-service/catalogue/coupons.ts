@@ -86,6 +86,8 @@ export const couponByCode = (code: string) => coupons.find((candidate) => candid
 
 type Offer = Pick<LifeCircleAdvertisementRecord, 'id' | 'subject' | 'description' | 'locations' | 'isDeleted'> & {
   attributes: object;
+  /** What its picture shows. */
+  place?: 'cafe' | 'breakfast' | 'museum';
 };
 const dayFromNow = (days: number) => daysFromNow(days).slice(0, 10);
 const running = { startDate: dayFromNow(-10), endDate: dayFromNow(40) };
@@ -93,12 +95,14 @@ const running = { startDate: dayFromNow(-10), endDate: dayFromNow(40) };
 const offers: Offer[] = [
   {
     id: 1,
+    place: 'cafe',
     subject: '湖畔咖啡',
     description: '出示畫面即可使用。',
-    attributes: { type: 'REUSABLE', ...running, couponContent: '外帶飲品折 **10 元**' },
+    attributes: { type: 'REUSABLE', ...running, couponContent: '外帶飲品折 10 元' },
   },
   {
     id: 2,
+    place: 'breakfast',
     subject: '轉角早餐',
     description: '每人限用一次。\n\n- 平日 11:00 前\n- 不可外送',
     attributes: { type: 'DISPOSABLE', ...running, couponContent: '蛋餅買一送一' },
@@ -106,17 +110,18 @@ const offers: Offer[] = [
   },
   {
     id: 3,
+    place: 'museum',
     subject: '單車博物館',
     attributes: { type: 'DISPOSABLE', ...running, couponContent: '憑頁面免費入場', ctaLink: 'https://example.com/' },
   },
-  { id: 4, subject: '已結束的優惠', attributes: { startDate: dayFromNow(-10), endDate: dayFromNow(-1) } },
-  { id: 5, subject: '已撤下的優惠', attributes: running, isDeleted: true },
+  { id: 4, subject: '春日市集', attributes: { startDate: dayFromNow(-10), endDate: dayFromNow(-1) } },
+  { id: 5, subject: '夜貓書店', attributes: running, isDeleted: true },
 ];
 
 /** `address` is that of the world, which serves the pictures too. */
 export const offersAt = (address: string): LifeCircleAdvertisementRecord[] =>
-  offers.map(({ attributes, ...offer }) => {
-    const coverSrc = `${address}pictures/street/${encodeURIComponent(offer.subject ?? '')}/1`;
+  offers.map(({ attributes, place = 'cafe', ...offer }, index) => {
+    const coverSrc = `${address}pictures/${place}/${encodeURIComponent(offer.subject ?? '')}/${index}`;
     return {
       description: '',
       locations: '',

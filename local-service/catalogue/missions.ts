@@ -9,6 +9,8 @@ export type Mission = FlexibleMissionRecord & {
   /** Days; nothing for those that ask for a new record. */
   times?: number;
   rewardCouponId: number;
+  /** The part of the app's pictures on its badge. */
+  badge?: string;
 };
 
 const availableDuration: Mission['availableDuration'] = [daysFromNow(-60), daysFromNow(60)];
@@ -36,6 +38,7 @@ export const missions: Mission[] = [
     type: 'scooterRentalCombo',
     times: 5,
     rewardCouponId: 1,
+    badge: 'thing.coin',
     availableConditions: [[{ registerType: 'new' }], [{ locations: [LOCATION_KEY] }]],
     availableDuration,
     durationDays: 30,
@@ -50,6 +53,7 @@ export const missions: Mission[] = [
     id: 3,
     type: 'highestScooterRentalCombo',
     rewardCouponId: 3,
+    badge: 'egg',
     availableConditions: [[{ registerBetween: ['2020-01-01', daysFromNow(1)] }]],
     availableDuration,
     durationDays: 60,
@@ -68,7 +72,7 @@ export const missions: Mission[] = [
     availableConditions: [[{ locations: [NORTH_LAKE.key] }]],
     availableDuration,
     durationDays: 7,
-    descAttrs: { title: '只給北湖', subtitle: '騎乘 1 天' },
+    descAttrs: { title: '北湖初體驗', subtitle: '騎乘 1 天' },
   },
   {
     id: 5,
@@ -78,6 +82,6 @@ export const missions: Mission[] = [
     availableConditions: [[{ registerType: 'new' }]],
     availableDuration: [daysFromNow(-60), daysFromNow(-1)],
     durationDays: 7,
-    descAttrs: { title: '已截止', subtitle: '騎乘 1 天' },
+    descAttrs: { title: '暑期挑戰', subtitle: '騎乘 1 天' },
   },
 ];

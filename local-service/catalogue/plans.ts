@@ -25,6 +25,9 @@ export const MODEL_PLANS: Record<string, number> = { wgt: 3 };
 /** Every fifth station has a rate of its own. */
 export const planOfStation = (stationId: number) => (stationId % 5 === 0 ? STATION_PLAN : null);
 
+/** Beyond the plan's minutes riders pay what the pages of both kinds of plan say. */
+const BEYOND = { minMinute: 0, minPrice: 0, stopRate: 0.5 };
+
 const monthly = (id: number, planMinutes: number, actualPayPrice: number, details: RidePlanDetails = {}) =>
   plan(
     {
@@ -32,10 +35,8 @@ const monthly = (id: number, planMinutes: number, actualPayPrice: number, detail
       name: `${planMinutes} 分鐘月用量`,
       planMinutes,
       actualPayPrice,
-      minMinute: 0,
-      minPrice: 0,
-      normalRate: 2,
-      stopRate: 0.5,
+      ...BEYOND,
+      normalRate: 2.4,
     },
     details,
   );
@@ -46,10 +47,8 @@ const hourly = (id: number, hours: number, actualPayPrice: number) =>
       name: `${hours} 小時悠遊券`,
       planMinutes: hours * 60,
       actualPayPrice,
-      minMinute: 0,
-      minPrice: 0,
-      normalRate: 2,
-      stopRate: 0.5,
+      ...BEYOND,
+      normalRate: 1,
     },
     { isHourly: true },
   );
@@ -75,10 +74,11 @@ export const ridePlans = [
   oldRent(32, '499 月租', 200, 499),
 ];
 
+/** At least 1.6 dollars a minute, as the plan pages say. */
 const TOP_UP: TopUpOption[] = [
-  { id: 1, minutes: 30, price: 45 },
-  { id: 2, minutes: 60, price: 80, tag: '推薦' },
-  { id: 3, minutes: 120, price: 150 },
+  { id: 1, minutes: 30, price: 54 },
+  { id: 2, minutes: 60, price: 102, tag: '推薦' },
+  { id: 3, minutes: 120, price: 192 },
 ];
 
 const contract = (id: number, itemId: number, details: ContractDetails = {}): ContractRecord => ({

@@ -23,7 +23,8 @@ const PLACES = [
 ];
 const SIDES = ['', '東側', '西側', '二'];
 const LEAST_COLUMNS = 10;
-const STEP = 0.0032;
+/** Between stations, and between streets. */
+export const STEP = 0.0032;
 
 type Area = { key: string; centre: { latitude: number; longitude: number }; prefix: string };
 

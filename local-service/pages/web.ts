@@ -83,10 +83,12 @@ function tradeOf(c: ServiceContext) {
   return trade;
 }
 web.get('/line-pay/:tradeId', (c) => {
-  const { amount, isSuccess, redirectUrl } = tradeOf(c);
+  const { amount, isSuccess, isOpen, redirectUrl } = tradeOf(c);
   const content = isSuccess
     ? html`<p>已付款 ${amount} 元，請回到 App。</p>`
-    : html`<p>應付 ${amount} 元</p>
+    : !isOpen()
+      ? html`<p>這筆款項已無法支付，請回到 App。</p>`
+      : html`<p>應付 ${amount} 元</p>
         <form method="post"><button>付款</button></form>
         <a class="button quiet" href="${redirectUrl}">取消</a>`;
   return c.html(page('LINE Pay 付款', appOf(c), content));

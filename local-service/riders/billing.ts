@@ -2,10 +2,11 @@ import type { CouponRecord } from '@/models/records/coupon';
 import type { RidePlanRecord, RidePlanStat, UserRidePlanRecord } from '@/models/records/plan';
 import type { RideBill } from '@/models/records/rideBill';
 import { coupons } from '../catalogue/coupons';
-import { BASIC_PLAN, MODEL_PLANS, ridePlans } from '../catalogue/plans';
+import { BASIC_PLAN, MODEL_PLANS, planOfStation, ridePlans } from '../catalogue/plans';
 import { nearestStation } from '../city/stations';
 import type { World } from '../world';
 import { allowanceAt } from './contracts';
+import { isUsable } from './coupons';
 import type { Rider } from './rider';
 import type { Ride } from './rides';
 
@@ -31,19 +32,24 @@ function discountOf({ discount }: CouponRecord): Record<string, unknown> {
   return typeof discount === 'string' ? JSON.parse(discount) : discount;
 }
 
-function rateFor(
-  plan: UserRidePlanRecord | null,
-  ride: Ride,
-  coupon: CouponRecord | undefined,
-): { ridePlan: RidePlanRecord; ridePlanStat: RidePlanStat } {
+type Rate = { ridePlan: RidePlanRecord; ridePlanStat: RidePlanStat };
+
+/** Without plan and coupon: the model's rate goes before that of the station where the ride began. */
+function ordinaryRate({ type, model, startStationId }: Ride): Rate {
+  if (type === 'VEHICLE') return { ridePlan: { ...BASIC_PLAN, ...VEHICLE_RATES[model] }, ridePlanStat: {} };
+  const ofModel = ridePlans.find(({ id }) => id === MODEL_PLANS[model]);
+  if (ofModel) return { ridePlan: ofModel, ridePlanStat: { isFromScooterModel: true } };
+  const ofStation = planOfStation(startStationId);
+  return { ridePlan: ofStation ?? BASIC_PLAN, ridePlanStat: { isFromRentalStation: !!ofStation } };
+}
+
+function rateFor(plan: UserRidePlanRecord | null, ride: Ride, coupon: CouponRecord | undefined): Rate {
   const ofCoupon = coupon && ridePlans.find(({ id }) => id === discountOf(coupon).ridePlanId);
   if (ofCoupon) return { ridePlan: ofCoupon, ridePlanStat: { isFromDiscount: true } };
   if (plan?.ridePlan && ride.type === 'SCOOTER') {
     return { ridePlan: plan.ridePlan, ridePlanStat: { isFromContract: true } };
   }
-  if (ride.type === 'VEHICLE') return { ridePlan: { ...BASIC_PLAN, ...VEHICLE_RATES[ride.model] }, ridePlanStat: {} };
-  const ofModel = ridePlans.find(({ id }) => id === MODEL_PLANS[ride.model]);
-  return { ridePlan: ofModel ?? BASIC_PLAN, ridePlanStat: { isFromScooterModel: !!ofModel } };
+  return ordinaryRate(ride);
 }
 
 function afterCoupon(cost: number, minutes: number, rate: number, coupon: CouponRecord) {
@@ -55,7 +61,7 @@ function afterCoupon(cost: number, minutes: number, rate: number, coupon: Coupon
   return cost;
 }
 
-const NO_COUPON = 0;
+export const NO_COUPON = 0;
 type BillOptions = { endedAt?: number; userCouponId?: number | null };
 
 /** Prices a ride as it stands, or as it would stand at another end or with another coupon. */
@@ -66,7 +72,9 @@ export function billOf(world: World, rider: Rider, ride: Ride, options: BillOpti
   const ridden = Math.ceil(times.on / MINUTE_MS);
   const parked = Math.max(0, minutes - ridden);
   const plan = allowanceAt(rider, endedAt);
-  const userCoupon = rider.coupons.find(({ id }) => id === (options.userCouponId ?? ride.userCouponId));
+  const userCouponId = options.userCouponId ?? ride.userCouponId;
+  // A ride that is paid has spent its coupon.
+  const userCoupon = rider.coupons.find((held) => held.id === userCouponId && (ride.isPaid || isUsable(held)));
   const coupon = coupons.find(({ id }) => id === userCoupon?.couponId);
   const { ridePlan, ridePlanStat } = rateFor(plan, ride, coupon);
   const { minMinute = 0, minPrice = 0, normalRate = 0, stopRate = 0 } = ridePlan as Record<string, number>;
@@ -84,6 +92,7 @@ export function billOf(world: World, rider: Rider, ride: Ride, options: BillOpti
   const stations = ride.type === 'SCOOTER' ? world.scooterStations : world.vehicleStations;
   const before = coupon && billOf(world, rider, ride, { ...options, userCouponId: NO_COUPON });
   const machine = world.machines.find(({ type, id }) => type === ride.type && id === ride.machineId);
+  const ordinary = ordinaryRate(ride).ridePlan;
 
   return {
     ...(ride.type === 'SCOOTER'
@@ -95,7 +104,7 @@ export function billOf(world: World, rider: Rider, ride: Ride, options: BillOpti
     costPerMinDurationsAndCosts: { normalMinutes: { duration: times.on }, stopMinutes: { duration: times.off } },
     rentalCost,
     rentalCostWithoutContract: Math.round(
-      (BASIC_PLAN.minPrice ?? 0) + Math.max(0, minutes - (BASIC_PLAN.minMinute ?? 0)) * (BASIC_PLAN.normalRate ?? 0),
+      (ordinary.minPrice ?? 0) + Math.max(0, minutes - (ordinary.minMinute ?? 0)) * (ordinary.normalRate ?? 0),
     ),
     onCost,
     offCost,

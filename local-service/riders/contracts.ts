@@ -12,6 +12,7 @@ import { coupons } from '../catalogue/coupons';
 import { contractDetails, planOfContract } from '../catalogue/plans';
 import { newId } from '../ids';
 import type { World } from '../world';
+import { usableCoupon } from './coupons';
 import { accountsOf, type Rider } from './rider';
 import type { Ride } from './rides';
 
@@ -37,7 +38,7 @@ function periodEnd(startAt: number, plan: RidePlanRecord) {
 /** The first month's price, after the coupon when there is one. */
 export function purchasePrice(rider: Rider, plan: RidePlanRecord, userCouponId?: number | null) {
   const price = plan.actualPayPrice ?? 0;
-  const held = rider.coupons.find(({ id }) => id === userCouponId);
+  const held = usableCoupon(rider, userCouponId);
   const discount = JSON.parse(String(coupons.find(({ id }) => id === held?.couponId)?.discount ?? '{}'));
   const reduced = price * (discount.contractFirstMonthDiscount ?? 1) - (discount.contractFirstMonthReducedPrice ?? 0);
   return Math.max(0, Math.round(reduced));
@@ -138,10 +139,15 @@ function allowanceOf(
   };
 }
 
+/** The allowance that runs now: a pass for some hours may be over since it was bought. */
+export const runningAllowance = ({ plan }: Rider, now = Date.now()) =>
+  plan && now < Date.parse(plan.endDate ?? '') ? plan : null;
+
 /** What the rider rode on at that time. Of periods that are over nobody keeps account: each ride finds them untouched. */
-export function allowanceAt({ plan, contracts }: Rider, at: number): UserRidePlanRecord | null {
+export function allowanceAt(rider: Rider, at: number): UserRidePlanRecord | null {
+  const plan = runningAllowance(rider, at);
   if (plan && Date.parse(plan.startDate ?? '') <= at) return plan;
-  for (const owned of contracts) {
+  for (const owned of rider.contracts) {
     const period = owned.details.activateDatas?.find((entry) => isNow(entry, at) && !isNow(entry));
     if (period) return allowanceOf(owned, period);
   }
@@ -183,7 +189,7 @@ export function effectOf(rider: Rider): EffectContractReply {
   const running = runningContract(rider);
   const next = nextContract(rider);
   return {
-    activatedUserRidePlan: rider.plan,
+    activatedUserRidePlan: runningAllowance(rider),
     activeUserContract: rider.contracts.filter(({ isActive }) => isActive).map(contractRow),
     runningUserContract: running ? [contractRow(running)] : [],
     nextActivateRidePlan: (next && planOfContract(next.contractId)) ?? null,
@@ -195,6 +201,9 @@ export const dueInstalments = ({ details }: OwnedContract) =>
     ({ isPaid, isGift, date }) => !isPaid && !isGift && Date.parse(date) < Date.now(),
   );
 export const isUnpaid = (owned: OwnedContract) => owned.isActive && dueInstalments(owned).length > 0;
+
+/** A plan is sold to riders without one, and after one that they have ended. */
+export const hasPlanThatStays = (rider: Rider) => !!runningContract(rider)?.isActive || !!nextContract(rider);
 
 /** A purchase of what the phone number may not buy again, whichever of its accounts has bought it. */
 export function purchaseLimit(world: World, rider: Rider, contract: ContractRecord) {

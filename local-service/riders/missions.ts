@@ -25,21 +25,37 @@ export function giveCoupon(world: World, rider: Rider, couponId: number) {
   return coupon;
 }
 
-/** Rides on one day after another; a day without one costs one of that day's three points. Days are "YYYY-MM-DD". */
+/** The streak begins to count on the day on which the rider opened the missions. */
+const openedOn = ({ meta }: Rider) => dayOf(Date.parse(meta.get('missions')?.createdAt ?? new Date().toISOString()));
+const riddenDays = ({ rides }: Rider, from = 0, until = Date.now()) =>
+  new Set(
+    rides
+      .filter(({ type, startedAt }) => type === 'SCOOTER' && startedAt >= from && startedAt <= until)
+      .map(({ startedAt }) => dayOf(startedAt)),
+  );
+
+/**
+ * Days with a scooter ride, up to the last one asked for. A day without costs one of that day's three points, and half
+ * of the streak when none is left. The days asked for only choose the points that are told. Days are "YYYY-MM-DD".
+ */
 export function comboOf(rider: Rider, firstDay: string, lastDay: string) {
-  const ridden = new Set(rider.rides.map(({ startedAt }) => dayOf(startedAt)));
+  const ridden = riddenDays(rider);
   const until = Math.min(Date.now(), midnightOf(lastDay) + DAY_MS - 1);
   const hpLogs: Record<string, number>[] = [];
   let points = 0;
   let current = 0;
   let highest = 0;
-  for (let at = midnightOf(firstDay); at <= until; at += DAY_MS) {
-    const isRidden = ridden.has(dayOf(at));
-    points = isRidden ? 3 : Math.max(0, points - 1);
-    if (isRidden) current += 1;
-    else if (!points) current = 0;
+  for (let at = midnightOf(openedOn(rider)); at <= until; at += DAY_MS) {
+    const day = dayOf(at);
+    if (ridden.has(day)) {
+      points = 3;
+      current += 1;
+    } else if (points > 0) {
+      points -= 1;
+      if (points === 0) current = Math.floor(current / 2);
+    }
     highest = Math.max(highest, current);
-    hpLogs.push({ [dayOf(at)]: points });
+    if (day >= firstDay) hpLogs.push({ [day]: points });
   }
   return { current, highest, points, hpLogs };
 }
@@ -47,11 +63,10 @@ export function comboOf(rider: Rider, firstDay: string, lastDay: string) {
 const logsOf = ({ eventLogs }: UserFlexibleMissionRecord): MissionEventLog[] => JSON.parse(eventLogs);
 
 function progressOf(rider: Rider, [from, until]: [number, number]) {
-  const begun = dayOf(Date.parse(rider.meta.get('missions')?.createdAt ?? new Date().toISOString()));
-  const inWindow = rider.rides.filter(({ startedAt }) => startedAt >= from && startedAt <= until);
+  const begun = openedOn(rider);
   const { current } = comboOf(rider, begun, dayOf(Date.now()));
   const { highest: max } = comboOf(rider, begun, dayOf(Date.now() - DAY_MS));
-  return { current, max, rentalDays: new Set(inWindow.map(({ startedAt }) => dayOf(startedAt))).size };
+  return { current, max, rentalDays: riddenDays(rider, from, until).size };
 }
 
 /** The app keeps which missions the rider took; the service makes its own rows of them, and counts. */

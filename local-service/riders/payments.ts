@@ -13,13 +13,16 @@ import { billOf } from './billing';
 import type { Rider } from './rider';
 import { isSettled, type Ride, unsettledRide } from './rides';
 
-/** A LINE Pay payment: booked once the rider has paid on its page. */
+/** A LINE Pay payment: its page may be left, and paid later. Nothing is taken or booked before. */
 export type Trade = Pick<PaymentRecordRecord, 'id' | 'tradeType' | 'tradeCategory' | 'isSuccess'> & {
   tradeId: string;
   amount: number;
   details: PaymentRecordDetails;
   /** Where the rider goes on, paid or not. */
   redirectUrl: string;
+  /** False once it can no longer be booked, for one thing because it was paid another way: then its page takes nothing. */
+  isOpen: () => boolean;
+  /** Books what the page said, whatever has changed since it was opened. */
   settle: () => PaymentRecordDetails | undefined;
 };
 
@@ -48,6 +51,7 @@ export function openTrade(
   const opened: Trade = {
     details: {},
     tradeCategory: null,
+    isOpen: () => true,
     ...trade,
     redirectUrl,
     id: newId(world),
@@ -59,7 +63,7 @@ export function openTrade(
 }
 
 export function payTrade(trade: Trade) {
-  if (trade.isSuccess) return;
+  if (trade.isSuccess || !trade.isOpen()) return;
   trade.details = { ...trade.details, ...trade.settle() };
   trade.isSuccess = true;
 }
@@ -93,11 +97,21 @@ export const refused = (error: string, bankMessage?: string): CheckoutReply => (
   result: { error, ...(bankMessage && { paymentStatus: { bank_result_msg: bankMessage } }) },
 });
 
-/** `pointsToDeduct` is below 0 when the rider owes coins: they are paid along with the ride. */
-export function amountsOf(world: World, rider: Rider, ride: Ride, { useRavoCoin, extraFee }: Partial<CheckoutRequest>) {
-  const total = (billOf(world, rider, ride).rentalCost ?? 0) + (extraFee ?? 0);
+/**
+ * `pointsToDeduct` is below 0 when the rider owes coins: they are paid along with the ride. A free return pays nothing,
+ * and so no coins either.
+ */
+export function priceOfRide(
+  world: World,
+  rider: Rider,
+  ride: Ride,
+  { useRavoCoin, extraFee }: Partial<CheckoutRequest>,
+) {
+  const bill = billOf(world, rider, ride);
+  if (bill.isSpecialReturnWithoutAnyPayment) return { bill, amount: 0, pointsToDeduct: 0 };
+  const total = (bill.rentalCost ?? 0) + (extraFee ?? 0);
   const pointsToDeduct = useRavoCoin ? Math.min(rider.account.points, total) : 0;
-  return { amount: total - pointsToDeduct, pointsToDeduct };
+  return { bill, amount: total - pointsToDeduct, pointsToDeduct };
 }
 
 export function settleRide(
@@ -105,12 +119,11 @@ export function settleRide(
   rider: Rider,
   ride: Ride,
   request: Partial<CheckoutRequest>,
+  { bill, amount, pointsToDeduct }: ReturnType<typeof priceOfRide>,
   payType: Charge['payType'],
 ) {
-  const { amount, pointsToDeduct } = amountsOf(world, rider, ride, request);
   const card = rider.cards.find(({ id }) => id === request.selectedCard);
   const { prime: _, ...checkoutParams } = request;
-  const bill = billOf(world, rider, ride);
   // An old plan's own bill charges the ride, and takes no coins.
   const isChargedByPlan = new RidePlan(bill.ridePlan).isDeprecatedRidePlan;
   ride.bill = {
@@ -126,7 +139,7 @@ export function settleRide(
   ride.isPaid = true;
   ride.charged = amount;
   charge(rider, { what: 'ride', id: ride.id, amount, payType });
-  const coupon = rider.coupons.find(({ id }) => id === ride.userCouponId);
+  const coupon = rider.coupons.find(({ id }) => id === bill.userCoupon?.id);
   if (coupon) coupon.isApplied = true;
   spendMinutes(rider, ride);
   if (pointsToDeduct > 0) ride.transactionLogId = spendCoins(world, rider, ride, pointsToDeduct);

@@ -23,6 +23,8 @@ export type Ride = {
   /** Milliseconds. */
   startedAt: number;
   endedAt: number | null;
+  /** When its bill was last asked for while it ran. */
+  billedAt?: number;
   /** Oldest first. The first one is the rent itself, as an "off": the rider has yet to switch the machine on. */
   actions: OnOffAction[];
   /** Set at the return, settled at the payment. */
@@ -39,6 +41,7 @@ export type Ride = {
 };
 
 const FARTHEST_RETURN_METRES = 1000;
+const LONGEST_RETURN_MS = 2 * 60_000;
 
 /** Scooter rides and e-motorbike rides are numbered apart. */
 export function findRide(world: World, type: MachineType, id: number) {
@@ -94,7 +97,14 @@ export function startRide(world: World, rider: Rider, machine: Machine, startedA
   return ride;
 }
 
-export function returnRide(world: World, rider: Rider, machine: Machine) {
+/** A ride ends, and costs, what its last bill said. That has to be fresh: the rider may have ridden on. */
+export function returnAsBilled(world: World, rider: Rider, machine: Machine) {
+  const billedAt = runningRide(rider)?.billedAt;
+  if (billedAt && Date.now() - billedAt > LONGEST_RETURN_MS) throw new Refusal('還車時間過長，請重新還車');
+  return returnRide(world, rider, machine, billedAt);
+}
+
+export function returnRide(world: World, rider: Rider, machine: Machine, endedAt = Date.now()) {
   const ride = runningRide(rider);
   if (!ride || ride.machineId !== machine.id || ride.type !== machine.type) throw new Refusal('NO_RENTAL_LOG');
   const stations = machine.type === 'SCOOTER' ? world.scooterStations : world.vehicleStations;
@@ -102,7 +112,7 @@ export function returnRide(world: World, rider: Rider, machine: Machine) {
   if (metresBetween(station, machine) > FARTHEST_RETURN_METRES) {
     throw new Refusal('Can not return, because of distance between too far');
   }
-  ride.endedAt = Date.now();
+  ride.endedAt = endedAt;
   ride.endStationId = station.id;
   ride.bill = billOf(world, rider, ride);
   setMeta(rider, 'renting_machine', { type: machine.type, id: machine.id, rentalLogId: ride.id });

@@ -30,6 +30,11 @@ const SITUATIONS = [
   jobsRiders,
 ];
 
+const FAMILIES = [...'林陳黃張李王吳劉蔡楊許'];
+const GIVEN = ['小安', '柏宇', '詠晴', '家豪', '思妤', '宥廷', '品妍', '承翰'];
+/** The name on the account; here riders go by their situation. */
+const nameOf = (index: number) => `${FAMILIES[index % FAMILIES.length]}${GIVEN[index % GIVEN.length]}`;
+
 function create(world: World, { name, about, account, samePhoneAs }: Situation, group: string) {
   const owner = world.riders.find((rider) => rider.name === samePhoneAs);
   const rider = createRider(world, {}, { name, about });
@@ -41,7 +46,7 @@ function create(world: World, { name, about, account, samePhoneAs }: Situation, 
     emailVerified: true,
     mobileNumber: owner?.account.mobileNumber ?? `091200${id}`,
     mobileNumberVerified: true,
-    username: `騎士 ${name}`,
+    username: nameOf(world.riders.length),
     points: 20,
     isIdCardVerified: true,
     isDrivingLicenceVerified: true,

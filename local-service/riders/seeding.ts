@@ -1,5 +1,5 @@
 import type { AccountRecord } from '@/models/records/account';
-import { PLAN_COUPON, TOP_UP_COUPON } from '../catalogue/coupons';
+import { daysFromNow, PLAN_COUPON, TOP_UP_COUPON } from '../catalogue/coupons';
 import { contractById } from '../catalogue/plans';
 import type { Machine } from '../city/machines';
 import type { World } from '../world';
@@ -61,11 +61,11 @@ export function contract(world: World, rider: Rider, contractId: number, startAt
   return owned;
 }
 
-/** For a plan and for more minutes, once each. */
+/** For a plan and for more minutes, once each. After a ride the app counts their last hours down. */
 export function holdPlanCoupons(world: World, rider: Rider) {
   for (const couponId of [PLAN_COUPON, TOP_UP_COUPON]) {
     if (rider.coupons.some((held) => held.couponId === couponId)) continue;
-    holdCoupon(world, rider, couponId);
+    holdCoupon(world, rider, couponId, { usableEnd: daysFromNow(2) });
   }
 }
 

@@ -11,6 +11,7 @@ import type { SaveUserMetaRequest, UserMetaRecord } from '@/models/records/meta'
 import type { SameMobileAccountsReply } from '@/models/records/mission';
 import type { CardRecord, TransactionLogRecord } from '@/models/records/payment';
 import { bodyOf, numberParam, Refusal, signedIn, subject } from '../context';
+import { runningAllowance } from '../riders/contracts';
 import { suspensionsOf, unpaidBillsOf } from '../riders/debts';
 import { charge, isRefusedCard } from '../riders/payments';
 import { accountsOf, setMeta } from '../riders/rider';
@@ -19,7 +20,8 @@ export const account = subject();
 
 account.get('/accounts/get-user-profile', (c) => {
   const rider = signedIn(c);
-  return c.json({ ...rider.account, userRidePlans: rider.plan ? [rider.plan] : [] } satisfies AccountRecord);
+  const plan = runningAllowance(rider);
+  return c.json({ ...rider.account, userRidePlans: plan ? [plan] : [] } satisfies AccountRecord);
 });
 
 /** What only the service itself may change. */

@@ -8,11 +8,13 @@ import type {
 } from '@/models/records/machine';
 import type { StationRidePlanReply } from '@/models/records/plan';
 import type { LocationMetaRecord, LocationRecord, MapRegionRecord, StationRecord } from '@/models/records/station';
-import { bannerPicture, streetPicture } from '../catalogue/pictures';
+import { picture } from '../catalogue/pictures';
 import { eFences, locationMetaAt, locations, regions } from '../catalogue/places';
 import { BASIC_PLAN, MODEL_PLANS, planOfStation } from '../catalogue/plans';
 import { type Machine, scooterRow, scooterStatusRow, vehicleRow, vehicleStatusRow } from '../city/machines';
+import { tile } from '../city/tiles';
 import { bodyOf, numberParam, Refusal, type ServiceContext, signedIn, subject, worldAddress } from '../context';
+import { runningAllowance } from '../riders/contracts';
 import { switchMachine } from '../riders/rides';
 
 export const city = subject();
@@ -26,22 +28,24 @@ city.get('/vehicles-infos', (c) => c.json(vehicles(c).map(vehicleRow) satisfies 
 city.get('/vehicle-statuses', (c) => c.json(vehicles(c).map(vehicleStatusRow) satisfies VehicleStatusRecord[]));
 
 /** Every fourth station has no picture, the others one to three. */
-function withPictures(c: ServiceContext, stations: StationRecord[]): StationRecord[] {
-  const street = `${worldAddress(c)}pictures/street/`;
+function withPictures(c: ServiceContext, stations: StationRecord[], kind: string): StationRecord[] {
+  const pictures = `${worldAddress(c)}pictures/${kind}/`;
   return stations.map((station) => {
     const [coverResource, coverResourceTwo, coverResourceThree] = [1, 2, 3].map((view) =>
-      station.id % 4 >= view ? { link: `${street}${encodeURIComponent(station.name)}/${view}` } : null,
+      station.id % 4 >= view ? { link: `${pictures}${encodeURIComponent(station.name)}/${view}` } : null,
     );
     return { ...station, coverResource, coverResourceTwo, coverResourceThree };
   });
 }
 
-city.get('/scooter-rental-stations/active-stations', (c) => c.json(withPictures(c, c.get('world').scooterStations)));
+city.get('/scooter-rental-stations/active-stations', (c) =>
+  c.json(withPictures(c, c.get('world').scooterStations, 'street')),
+);
 city.get('/scooter-rental-station-meta/for-users', (c) => c.json([]));
 
 /** The cache API has this one address. */
 export const cache = subject();
-cache.get('/rental-stations/cache/info', (c) => c.json(withPictures(c, c.get('world').vehicleStations)));
+cache.get('/rental-stations/cache/info', (c) => c.json(withPictures(c, c.get('world').vehicleStations, 'motorbikes')));
 
 const SWITCHES: Record<string, 'on' | 'off'> = { lock: 'off', unlock: 'on', Off: 'off', IGNOn: 'on' };
 
@@ -66,7 +70,8 @@ city.post('/vehicle-statuses/update-status', command);
 
 city.get('/scooters-infos/get-possible-ride-plan/:stationId', (c) => {
   const ofStation = planOfStation(numberParam(c, 'stationId'));
-  const ofRider = c.get('rider')?.plan?.ridePlan;
+  const rider = c.get('rider');
+  const ofRider = rider && runningAllowance(rider)?.ridePlan;
   return c.json({
     possibleRidePlan: {
       ridePlan: ofRider ?? ofStation ?? BASIC_PLAN,
@@ -114,7 +119,15 @@ city.get('/scooter-meta/get-by-scooter-id-for-users/:id', (c) =>
 
 /** What operators have uploaded, at addresses of its own. */
 export const pictures = subject();
-const png = (c: ServiceContext, bytes: Uint8Array<ArrayBuffer>) =>
-  c.body(bytes, 200, { 'Content-Type': 'image/png', 'Cache-Control': 'max-age=86400' });
-pictures.get('/street/:name/:view', (c) => png(c, streetPicture(c.req.param('name'), numberParam(c, 'view'))));
-pictures.get('/banner/:name', (c) => png(c, bannerPicture(c.req.param('name'))));
+/** Browsers draw the tiles, so that they cost this service next to nothing. */
+pictures.get('/map/:zoom/:x/:y', (c) => {
+  const [zoom, x, y] = [numberParam(c, 'zoom'), numberParam(c, 'x'), numberParam(c, 'y')];
+  const headers = { 'Content-Type': 'image/svg+xml', 'Cache-Control': 'max-age=600' };
+  return c.body(tile(c.get('world'), zoom, x, y), 200, headers);
+});
+pictures.get('/:kind/:title/:detail', (c) => {
+  const { kind, title, detail } = c.req.param();
+  const png = picture(kind, title, detail);
+  if (!png) throw new Refusal('No such picture.', 404);
+  return c.body(png, 200, { 'Content-Type': 'image/png', 'Cache-Control': 'max-age=86400' });
+});

@@ -1,8 +1,8 @@
-import type { LegalTextRecord } from '@/models/records/account';
 import type { AnnouncementRecord } from '@/models/records/announcement';
 import type { NotificationRecord } from '@/models/records/notification';
 import type { AppConfig, OptionRecord } from '@/models/records/option';
 import { announcementsAt } from '../catalogue/announcements';
+import { privacies, terms } from '../catalogue/legalTexts';
 import { optionsAt } from '../catalogue/options';
 import { bodyOf, signedIn, subject, worldAddress } from '../context';
 
@@ -16,9 +16,8 @@ news.get('/ravo-options/app-config', (c) =>
 );
 news.get('/announcements', (c) => c.json(announcementsAt(worldAddress(c)) satisfies AnnouncementRecord[]));
 
-const legalText = (content: string): LegalTextRecord[] => [{ createdAt: '2024-01-01T00:00:00.000Z', content }];
-news.get('/terms', (c) => c.json(legalText('騎乘前請檢查煞車與電量，並遵守交通規則。')));
-news.get('/privacies', (c) => c.json(legalText('我們只在提供服務所需的範圍內使用您的資料。')));
+news.get('/terms', (c) => c.json(terms));
+news.get('/privacies', (c) => c.json(privacies));
 
 news.get('/notifications/self-notification-list', (c) =>
   c.json(signedIn(c).notifications satisfies NotificationRecord[]),

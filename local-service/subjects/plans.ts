@@ -27,23 +27,35 @@ import {
   draftContract,
   dueInstalments,
   effectOf,
+  hasPlanThatStays,
   isUnpaid,
   noteCharge,
   type OwnedContract,
   purchaseLimit,
+  runningAllowance,
   terminateContract,
   unpaidExtraRides,
 } from '../riders/contracts';
+import { usableCoupon } from '../riders/coupons';
 import { charge, isRefusedCard, openTrade } from '../riders/payments';
 import type { Rider } from '../riders/rider';
+import { runningRide } from '../riders/rides';
+import type { World } from '../world';
 
 export const plans = subject();
 
-const mayPayByCard = ({ cards, account }: Rider) => {
-  const card = cards.find(({ id }) => id === account.selectedCreditCardId);
+const selectedCard = ({ cards, account }: Rider) => cards.find(({ id }) => id === account.selectedCreditCardId);
+const mayPayByCard = (rider: Rider) => {
+  const card = selectedCard(rider);
   return !!card && !isRefusedCard(card);
 };
 const priceOf = ({ details }: OwnedContract) => details.activateDatas?.[0]?.amount ?? 0;
+const ALREADY_TERMINATED = 'USER_CONTRACT_ALREADY_TERMINATED';
+const COUPON_GONE = 'COUPON_NOT_FOUND';
+/** Named, but spent or run out by now: the rider has agreed to the price with it. */
+const isCouponGone = (rider: Rider, userCouponId: number | null | undefined) =>
+  !!userCouponId && !usableCoupon(rider, userCouponId);
+
 type LinePayOptions = PurchaseOptions & { frontendRedirectUrl?: string };
 
 function catalogueContract(c: ServiceContext): ContractRecord {
@@ -65,6 +77,14 @@ plans.get('/user-contracts/self', (c) => c.json(signedIn(c).contracts.map(contra
 
 const OVER_LIMIT = 'OVER_PURCHASE_LIMIT';
 
+/** Why the rider can't buy it, if so: also what a purchase is told that comes a second time. */
+function refusalOfPurchase(world: World, rider: Rider, contract: ContractRecord, { userCouponId }: PurchaseOptions) {
+  if (purchaseLimit(world, rider, contract).isReached) return OVER_LIMIT;
+  if (runningRide(rider)) return 'IS_RENTING';
+  if (hasPlanThatStays(rider)) return 'ALREADY_BUY_RIDE_PLAN';
+  return isCouponGone(rider, userCouponId) ? COUPON_GONE : null;
+}
+
 plans.get('/contracts/can-purchase/:contractId', (c) => {
   const { isReached, purchaseRecords } = purchaseLimit(c.get('world'), signedIn(c), catalogueContract(c));
   return c.json({
@@ -84,9 +104,8 @@ plans.post('/contracts/purchase-with-creditcard/:contractId', async (c) => {
   const rider = signedIn(c);
   const contract = catalogueContract(c);
   const options = await bodyOf<PurchaseOptions>(c);
-  if (purchaseLimit(world, rider, contract).isReached) {
-    return c.json({ error: OVER_LIMIT } satisfies PurchaseContractReply);
-  }
+  const refusal = refusalOfPurchase(world, rider, contract, options);
+  if (refusal) return c.json({ error: refusal } satisfies PurchaseContractReply);
   if (!mayPayByCard(rider)) return c.json({ error: 'PAYMENT_FAILED' } satisfies PurchaseContractReply);
   const owned = draftContract(world, rider, contract, options);
   addContract(rider, owned);
@@ -99,20 +118,20 @@ plans.post('/contracts/purchase-with-line-pay/:contractId', async (c) => {
   const rider = signedIn(c);
   const contract = catalogueContract(c);
   const { frontendRedirectUrl, prime: _, ...options } = await bodyOf<LinePayOptions & { prime?: string }>(c);
-  if (purchaseLimit(world, rider, contract).isReached) {
-    return c.json({ error: OVER_LIMIT } satisfies PurchaseByLinePayReply);
-  }
-  const draft = draftContract(world, rider, contract, options);
+  const refusal = refusalOfPurchase(world, rider, contract, options);
+  if (refusal) return c.json({ error: refusal } satisfies PurchaseByLinePayReply);
+  const amount = priceOf(draftContract(world, rider, contract, options));
   const { tradeId } = openTrade(world, rider, {
     tradeType: 'Purchase',
     tradeCategory: 'CONTRACT',
-    amount: priceOf(draft),
+    amount,
     redirectUrl: frontendRedirectUrl,
+    isOpen: () => !refusalOfPurchase(world, rider, contract, options),
     settle: () => {
       const owned = draftContract(world, rider, contract, options);
       owned.details.paymentMethod = 'linePay';
       addContract(rider, owned);
-      charge(rider, { what: 'contract', id: owned.id, amount: priceOf(owned), payType: 'linePay' });
+      charge(rider, { what: 'contract', id: owned.id, amount, payType: 'linePay' });
       return { userContractId: owned.id };
     },
   });
@@ -126,10 +145,16 @@ function topUpOf(c: ServiceContext, userCouponId?: number | null) {
   const contract = contractById(owned.contractId);
   const option = (contract && contractDetails(contract).topUp)?.find(({ id }) => id === numberParam(c, 'topUpId'));
   if (!option) throw new Refusal('TOP_UP_NOT_FOUND');
-  const held = rider.coupons.find(({ id }) => id === userCouponId);
+  const held = usableCoupon(rider, userCouponId);
   const discount = JSON.parse(String(coupons.find(({ id }) => id === held?.couponId)?.discount ?? '{}'));
   const price = Math.round(option.price * (discount.totalPriceDiscount ?? 1) - (discount.reducedPrice ?? 0));
   return { rider, owned, held, option: { ...option, price } as TopUpOption };
+}
+
+/** Minutes go to the plan that runs. */
+function refusalOfTopUp({ rider, owned }: ReturnType<typeof topUpOf>, userCouponId?: number | null) {
+  if (runningAllowance(rider)?.userContractId !== owned.id) return ALREADY_TERMINATED;
+  return isCouponGone(rider, userCouponId) ? COUPON_GONE : null;
 }
 
 function topUp({ rider, owned, held, option }: ReturnType<typeof topUpOf>, payType: 'creditCard' | 'linePay') {
@@ -151,6 +176,8 @@ plans.post('/user-contracts/estimate-top-up/:userContractId/:topUpId', async (c)
 plans.post('/user-contracts/top-up-with-creditcard/:userContractId/:topUpId', async (c) => {
   const { userCouponId } = await bodyOf<PurchaseOptions>(c);
   const chosen = topUpOf(c, userCouponId);
+  const refusal = refusalOfTopUp(chosen, userCouponId);
+  if (refusal) return c.json({ error: refusal } satisfies TopUpReply);
   if (!mayPayByCard(chosen.rider)) return c.json({ error: 'PAYMENT_FAILED' } satisfies TopUpReply);
   const payForTopUp = topUp(chosen, 'creditCard');
   return c.json({
@@ -161,12 +188,15 @@ plans.post('/user-contracts/top-up-with-creditcard/:userContractId/:topUpId', as
 plans.post('/user-contracts/top-up-with-line-pay/:userContractId/:topUpId', async (c) => {
   const { userCouponId, frontendRedirectUrl } = await bodyOf<LinePayOptions>(c);
   const chosen = topUpOf(c, userCouponId);
+  const refusal = refusalOfTopUp(chosen, userCouponId);
+  if (refusal) return c.json({ error: refusal } satisfies TopUpByLinePayReply);
   const { price, minutes } = chosen.option;
   const { tradeId } = openTrade(c.get('world'), chosen.rider, {
     tradeType: 'TopUp',
     amount: price,
     redirectUrl: frontendRedirectUrl,
     details: { minutes, price },
+    isOpen: () => !refusalOfTopUp(chosen, userCouponId),
     settle: () => void topUp(chosen, 'linePay'),
   });
   const paymentUrl = { rec_trade_id: tradeId, payment_url: `${worldAddress(c)}web/line-pay/${tradeId}` };
@@ -181,7 +211,7 @@ plans.post('/user-contracts/terminate/:userContractId', async (c) => {
   const rider = signedIn(c);
   const owned = ownedContract(rider, numberParam(c, 'userContractId'));
   const { ignoreLiquidatedDamages, terminateUserRidePlan } = await bodyOf<TerminationOptions>(c);
-  if (!owned.isActive) return c.json({ error: 'USER_CONTRACT_ALREADY_TERMINATED' } satisfies TerminationReply);
+  if (!owned.isActive) return c.json({ error: ALREADY_TERMINATED } satisfies TerminationReply);
   const damages = ignoreLiquidatedDamages ? 0 : damagesOf(owned);
   if (damages && !mayPayByCard(rider)) return c.json({ error: 'PAYMENT_FAILED' } satisfies TerminationReply);
   charge(rider, { what: 'damages', id: owned.id, amount: damages, payType: 'creditCard' });
@@ -208,49 +238,51 @@ plans.post('/user-contracts/cancel-auto-renew', async (c) => {
 });
 plans.post('/user-contracts/specify-auto-renew-contract-id', async (c) => {
   const { userContractId, autoRenewContractId } = await bodyOf<RenewalRequest>(c);
-  // It renews again, too.
-  Object.assign(ownedContract(signedIn(c), userContractId).details, { autoRenewContractId, autoRenewCanceled: false });
+  const { isActive, details } = ownedContract(signedIn(c), userContractId);
+  if (!isActive) return c.json({ error: ALREADY_TERMINATED } satisfies ErrorReply);
+  // Whoever chooses what comes next wants it to renew: this alone takes a cancellation back.
+  Object.assign(details, { autoRenewContractId, autoRenewCanceled: false });
   return c.json({} satisfies ErrorReply);
 });
 plans.post('/user-contracts/set-user-coupon-id-for-auto-renew', async (c) => {
-  const { userContractId, userCouponIdForAutoRenew } = await bodyOf<RenewalRequest>(c);
-  const { details } = ownedContract(signedIn(c), userContractId);
-  if (userCouponIdForAutoRenew !== undefined) details.userCouponIdForAutoRenew = userCouponIdForAutoRenew;
+  const { userContractId, userCouponIdForAutoRenew = null } = await bodyOf<RenewalRequest>(c);
+  const rider = signedIn(c);
+  const { isActive, details } = ownedContract(rider, userContractId);
+  if (!isActive) return c.json({ error: ALREADY_TERMINATED } satisfies ErrorReply);
+  if (isCouponGone(rider, userCouponIdForAutoRenew)) return c.json({ error: COUPON_GONE } satisfies ErrorReply);
+  // Without an id the renewal has no coupon.
+  details.userCouponIdForAutoRenew = userCouponIdForAutoRenew;
   return c.json({} satisfies ErrorReply);
 });
 
 plans.post('/user-contracts/do-self-contract-tasks', (c) => c.json(signedIn(c) && {}));
 
-/** Charges what is due. A card that the bank refuses leaves it open. */
+/** Charges what is due. A card that the bank refuses leaves it open, unless there is nothing to take from it. */
 plans.post('/user-contracts/pay-unpaid-bill-by-user', (c) => {
   const rider = signedIn(c);
-  const paymentSuccess = mayPayByCard(rider);
-  const pay = (what: 'instalment' | 'extraRides', id: number, amount = 0) =>
-    paymentSuccess && charge(rider, { what, id, amount, payType: 'creditCard' });
+  const { cardType, lastFour } = selectedCard(rider) ?? {};
+  const pay = (what: 'instalment' | 'extraRides', id: number, amount = 0) => {
+    const isPaid = amount === 0 || mayPayByCard(rider);
+    if (isPaid) charge(rider, { what, id, amount, payType: 'creditCard' });
+    return isPaid;
+  };
 
-  const instalments = rider.contracts.filter(isUnpaid).flatMap((owned) =>
-    dueInstalments(owned).map((instalment) => {
-      pay('instalment', owned.id, instalment.amount);
-      return noteCharge(owned, instalment, { paymentSuccess });
-    }),
-  );
+  const instalments = rider.contracts
+    .filter(isUnpaid)
+    .flatMap((owned) =>
+      dueInstalments(owned).map((instalment) =>
+        noteCharge(owned, instalment, { paymentSuccess: pay('instalment', owned.id, instalment.amount) }),
+      ),
+    );
   const extraRides = rider.contracts.flatMap((owned) => {
     const rides = unpaidExtraRides(rider, owned);
     if (rides.length === 0) return [];
-    const ids = paymentSuccess ? rides.map(({ id }) => id) : [];
-    const payUnpaidContractRentalBill = {
-      paidRentalLogs: ids,
-      rentalLogCheckoutSuccess: ids,
-      lastFour: rider.cards[0]?.lastFour,
-    };
-    pay(
-      'extraRides',
-      owned.id,
-      rides.reduce((sum, { bill }) => sum + (bill?.rentalCost ?? 0), 0),
-    );
-    if (paymentSuccess) owned.activateLogs.push({ payUnpaidContractRentalBill });
-    const { cardType, lastFour } = rider.cards[0] ?? {};
-    for (const ride of paymentSuccess ? rides : []) {
+    const amount = rides.reduce((sum, { bill }) => sum + (bill?.rentalCost ?? 0), 0);
+    const paid = pay('extraRides', owned.id, amount) ? rides : [];
+    const ids = paid.map(({ id }) => id);
+    const payUnpaidContractRentalBill = { paidRentalLogs: ids, rentalLogCheckoutSuccess: ids, lastFour };
+    if (paid.length) owned.activateLogs.push({ payUnpaidContractRentalBill });
+    for (const ride of paid) {
       ride.isPaid = true;
       // Coins pay for rides that have a checkout of their own.
       ride.bill = { ...ride.bill, points: 0, payType: 'creditCard', cardType, lastFour };

@@ -7,7 +7,7 @@ import { bodyOf, Refusal, type ServiceContext, signedIn, subject, worldAddress }
 import { isUnpaid } from '../riders/contracts';
 import { suspensionsOf, unpaidBillsOf } from '../riders/debts';
 import type { Rider } from '../riders/rider';
-import { billedRide, findRide, returnRide, runningRide, startRide, unsettledRide } from '../riders/rides';
+import { billedRide, findRide, returnAsBilled, runningRide, startRide, unsettledRide } from '../riders/rides';
 import { readPicture } from '../uploads';
 import type { World } from '../world';
 import { machineByUnit } from './city';
@@ -120,7 +120,7 @@ const giveBack = async (c: ServiceContext) => {
     machine.refuses = undefined;
     throw new Refusal(refusal);
   }
-  returnRide(c.get('world'), rider, machine);
+  returnAsBilled(c.get('world'), rider, machine);
   const { id, type, stationId } = machine;
   return c.json(
     (type === 'SCOOTER' ? { scooter: { id, scooterRentalStationId: stationId } } : {}) satisfies ReturnReply,

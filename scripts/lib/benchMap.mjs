@@ -5,8 +5,13 @@ import { startService } from './service.mjs';
 const CITY = { stations: 1000, machines: 10_000, changes: 200 };
 export const SLOWED = 4;
 const ROUNDS = 4;
+const TURNS = 3;
 const MIDDLE = { x: 195, y: 330 };
-const HOME = { latitude: 24.786910883028696, longitude: 120.99727397867707 };
+export const HOME = { latitude: 24.786910883028696, longitude: 120.99727397867707 };
+
+/** The run in the middle: on a busy machine the fastest and the slowest say little. */
+export const middleOf = (runs, size) =>
+  runs.toSorted((one, other) => size(one) - size(other))[Math.floor(runs.length / 2)];
 
 /** So long the frames took of which 95 in 100 were faster. */
 async function slowFrames(page, move) {
@@ -112,15 +117,33 @@ const answerToPress = (page) =>
 export const told = ({ panning, pinching }) =>
   `95 of 100 frames within ${panning.toFixed(0)} ms panning, ${pinching.toFixed(0)} ms pinching`;
 
+const MARKER = '[data-testid^="main_selectScooterStation_"]';
+const openMember = (browser, address) =>
+  openMap(browser, address, { rider: 'verified', screen: 'DASHBOARD_SCREEN', ready: MARKER });
+
+/** What it costs to follow a busy city. Several builds take turns. */
+export async function benchFollowing(browser, builds) {
+  const services = [];
+  for (const build of builds) services.push({ ...(await startService({ build, ...CITY })), shares: [] });
+  for (let turn = 0; turn < TURNS; turn += 1) {
+    for (const { address, shares } of services) {
+      const member = await openMember(browser, address);
+      shares.push(await share(member));
+      await member.close();
+    }
+  }
+  const figures = services.map(({ shares }) => `${(middleOf(shares, Number) * 100).toFixed(0)} % of the main thread`);
+  console.log(
+    `following ${CITY.changes} changes a second among ${CITY.machines} machines, slowed ${SLOWED} times: ` +
+      figures.join(' | before: '),
+  );
+  for (const { stop } of services) stop();
+}
+
 export async function benchMap(browser, build) {
   const { address, stop } = await startService({ build, ...CITY });
 
-  const marker = '[data-testid^="main_selectScooterStation_"]';
-  const member = await openMap(browser, address, { rider: 'verified', screen: 'DASHBOARD_SCREEN', ready: marker });
-  console.log(
-    `following ${CITY.changes} changes a second among ${CITY.machines} machines, slowed ${SLOWED} times: ` +
-      `${((await share(member)) * 100).toFixed(0)} % of the main thread`,
-  );
+  const member = await openMember(browser, address);
   console.log(`map of a busy city, slowed ${SLOWED} times: ${told(await frames(member))}`);
   await member.page.getByRole('button', { name: '回到我的位置' }).click();
   await member.page.waitForTimeout(1500);

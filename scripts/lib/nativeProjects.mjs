@@ -19,6 +19,14 @@ const EXPECTED = {
     'android:scheme="vovodez"',
     'ACCESS_FINE_LOCATION',
     'com.google.android.geo.API_KEY',
+    'SYSTEM_ALERT_WINDOW" tools:node="remove"',
+    'READ_EXTERNAL_STORAGE" android:maxSdkVersion="28"',
+    'WRITE_EXTERNAL_STORAGE" android:maxSdkVersion="28"',
+  ],
+  // Links and notifications that open the app after the system has ended it.
+  'android/app/src/main/java/com/example/rider/MainActivity.kt': [
+    'FLAG_ACTIVITY_LAUNCHED_FROM_HISTORY',
+    'setIntent(intent)\n    super.onNewIntent(intent)',
   ],
   'android/app/src/main/res/values/styles.xml': ['Theme.AppCompat.Light', 'android:windowLightStatusBar'],
   'ios/rider/Info.plist': ['<string>vovodez</string>', 'NSLocationWhenInUseUsageDescription'],

@@ -51,7 +51,7 @@ const fileOf = (name) => (name.startsWith('app/') ? `assets/${name.slice(4)}.png
  * Markers without a number: a phone's map draws them pixel by pixel, without asking for a size. So they come in one
  * file for each density, of which the app takes the one that fits.
  */
-const isDrawnByMap = (name) => /^marker_all_(80|\w+_1_\w+)$/.test(name);
+const isDrawnByMap = (name) => /^(marker_all_(80|\w+_1_\w+)|SafetyInstruction\/warning_section)$/.test(name);
 const filesOf = (name) =>
   isDrawnByMap(name)
     ? ['', '@2x', '@3x'].map((mark, index) => ({ file: fileOf(`${name}${mark}`), scale: index + 1 }))

@@ -49,35 +49,23 @@ import type { MapRegionRecord } from '@/models/records/station';
 import { resolveHost } from '@/platform/hosts';
 import { apiInstances, helpDeskCredentials, zendeskInstance } from './clients';
 import { asGiven, at, del, get, noCache, patch, post } from './endpoint';
+import { uploadPatiently } from './patientUpload';
 
-const UPLOAD_STALL_MS = 60_000;
-
-/** The help desk takes a file as raw bytes. It fails after a minute without progress. */
+/** The help desk takes a file as raw bytes. */
 async function uploadAttachmentToZendesk({ filename, file }: { filename: string; file: ArrayBuffer | Blob }) {
-  const stalled = new AbortController();
-  let timer: ReturnType<typeof setTimeout> | undefined;
-  const keepWaiting = () => {
-    clearTimeout(timer);
-    timer = setTimeout(() => stalled.abort(), UPLOAD_STALL_MS);
-  };
-  keepWaiting();
-  try {
-    const { data } = await axios.post<AttachmentReply>(
+  const { data } = await uploadPatiently((watched) =>
+    axios.post<AttachmentReply>(
       `${resolveHost(EnvConfig.ZENDESK_API_HOST ?? '')}${at`/uploads.json?filename=${filename}`}`,
       file,
       {
         headers: { 'content-type': 'image/jpg', authorization: helpDeskCredentials() },
         // A refused upload is told in the body, like a taken one.
         validateStatus: () => true,
-        onUploadProgress: keepWaiting,
-        onDownloadProgress: keepWaiting,
-        signal: stalled.signal,
+        ...watched,
       },
-    );
-    return data;
-  } finally {
-    clearTimeout(timer);
-  }
+    ),
+  );
+  return data;
 }
 
 type DateRange = { startDate: string; endDate: string };
@@ -130,6 +118,7 @@ export const accountApi = {
     (_, pictureType) => at`/accounts/${pictureType}/photos`,
     {
       client: apiInstances.nestFormInstance,
+      isPatient: true,
       body: (form) => form,
     },
   ),
@@ -223,6 +212,7 @@ export const accountApi = {
   }),
   uploadApplyImage: post<UploadApplyImageReply, [form: FormData]>('/account-apply/upload-attachment', {
     client: apiInstances.nestFormInstance,
+    isPatient: true,
     ...asGiven,
   }),
   applyVehicleDrivingLicence: post<unknown, [DrivingLicenceRequest]>('/account-apply/vehicle-driving-licence', asGiven),

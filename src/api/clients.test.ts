@@ -52,6 +52,9 @@ test('a token that can not be read holds up no request', async () => {
 test.each([
   ['a refusal keeps its fields', 400, { statusCode: 400, message: 'BUSY' }, { statusCode: 400, message: 'BUSY' }],
   ['an error page still tells its status', 502, '<html>Bad gateway</html>', { statusCode: 502 }],
+  ["a firewall's page says nothing of the rider", 403, '<html>Forbidden</html>', { statusCode: 502 }],
+  ['nor does its record', 401, { message: 'Forbidden' }, { statusCode: 502, message: 'Forbidden' }],
+  ['the service does', 403, { statusCode: 403, message: 'Forbidden' }, { statusCode: 403, message: 'Forbidden' }],
   ['a page in place of data is a failure', 200, '\n<script>location = "/wifi"</script>', { statusCode: 500 }],
   ['so is half a record', 200, '{"success":tr', { statusCode: 500 }],
   ['and half a list', 200, '[{"id":1},{"i', { statusCode: 500 }],

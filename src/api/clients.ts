@@ -42,14 +42,21 @@ function describe({ baseURL, url, method, data }: InternalAxiosRequestConfig): F
 const isRecord = (body: unknown): body is Record<string, unknown> =>
   typeof body === 'object' && body !== null && !Array.isArray(body);
 
+const BAD_GATEWAY = 502;
+/** What the service says of the rider; in its own words the status stands once more. */
+const REFUSING_RIDERS = [401, 403];
+
 async function rejectWithRecord(failure: AxiosError) {
   const { config, response, message, code } = failure;
   const originalRequest = config && describe(config);
   if (!response) return Promise.reject({ message, code, originalRequest });
   const refusal = isRecord(response.data) ? response.data : {};
+  // A firewall or a hotel's network has answered in the service's place, and knows nothing of riders.
+  const isForeign = REFUSING_RIDERS.includes(response.status) && refusal.statusCode === undefined;
   // A proxy's error page has no fields of its own: its status must not pass unseen.
-  const record = { statusCode: response.status, message, ...refusal, originalRequest };
-  if (response.status !== 401 || !config) return Promise.reject(record);
+  const status = isForeign ? BAD_GATEWAY : response.status;
+  const record = { statusCode: status, message, ...refusal, originalRequest };
+  if (status !== 401 || !config) return Promise.reject(record);
   // A write doesn't wait: it may be the one that changes the token.
   if (config.method === 'get') await tokenChanges();
   const isLate = await isTokenReplaced(config.headers.get('Authorization'));

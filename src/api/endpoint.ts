@@ -1,5 +1,6 @@
 import type { AxiosInstance, AxiosResponse } from 'axios';
 import { apiInstances } from './clients';
+import { uploadPatiently } from './patientUpload';
 
 type Row<Args extends unknown[]> = {
   /** Default: the service's JSON client. */
@@ -8,6 +9,8 @@ type Row<Args extends unknown[]> = {
   /** Query parameters; missing ones are left out. */
   params?: (...args: Args) => Record<string, unknown>;
   body?: (...args: Args) => unknown;
+  /** For uploads that may take long. */
+  isPatient?: boolean;
 };
 
 type Path<Args extends unknown[]> = string | ((...args: Args) => string);
@@ -21,16 +24,19 @@ export function at(texts: TemplateStringsArray, ...values: unknown[]) {
 function method(name: 'GET' | 'POST' | 'PATCH' | 'DELETE') {
   return <Reply = unknown, Args extends unknown[] = []>(
     path: Path<Args>,
-    { client = apiInstances.nestInstance, headers, params, body }: Row<Args> = {},
+    { client = apiInstances.nestInstance, headers, params, body, isPatient }: Row<Args> = {},
   ) =>
-    (...args: Args): Promise<AxiosResponse<Reply>> =>
-      client.request<Reply>({
+    (...args: Args): Promise<AxiosResponse<Reply>> => {
+      const request = {
         method: name,
         url: typeof path === 'function' ? path(...args) : path,
         headers,
         params: params?.(...args),
         data: body?.(...args),
-      });
+      };
+      if (!isPatient) return client.request<Reply>(request);
+      return uploadPatiently((watched) => client.request<Reply>({ ...request, ...watched }));
+    };
 }
 
 export const get = method('GET');

@@ -1,14 +1,8 @@
-import { QueryClient } from '@tanstack/react-query';
-import { User } from '@/models/user';
-import { useUserStore } from '@/stores/userStore';
 import { captureMessageToSentry } from '@/utils/crashReport';
 import { onQueryAndMutationError, setInternalErrorOpener, setNetworkTimeoutOpener } from './errorChain';
 
 jest.mock('@/utils/crashReport', () => ({ captureMessageToSentry: jest.fn() }));
 
-const queryClient = new QueryClient();
-// What it holds would keep a timer running, and jest from ending.
-afterAll(() => queryClient.clear());
 const opened: string[] = [];
 setNetworkTimeoutOpener(() => opened.push('timeout'));
 setInternalErrorOpener(() => opened.push('internal'));
@@ -44,14 +38,7 @@ test.each([
 ])('%s', (_, error, shown, reported) => {
   opened.length = 0;
   jest.mocked(captureMessageToSentry).mockClear();
-  onQueryAndMutationError({ error, queryClient });
+  onQueryAndMutationError({ error });
   expect(opened).toEqual(shown);
   expect(jest.mocked(captureMessageToSentry).mock.calls[0]?.[0] ?? null).toBe(reported);
-});
-
-test('a session that is refused leaves a visitor behind', () => {
-  useUserStore.setState({ user: new User({ id: 7, auth: { accountId: 7, accessToken: 't' } }) });
-  onQueryAndMutationError({ error: { statusCode: 401, message: 'Unauthorized' }, queryClient });
-  expect(useUserStore.getState().user.isLogin).toBe(false);
-  expect(queryClient.getQueryData(['user', 'profile'])).toBeNull();
 });

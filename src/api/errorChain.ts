@@ -1,11 +1,10 @@
-import type { QueryClient } from '@tanstack/react-query';
-import { User } from '@/models/user';
-import { useUserStore } from '@/stores/userStore';
 import { captureMessageToSentry } from '@/utils/crashReport';
 import { redactRequest } from '@/utils/redact';
-import { isTimeout, type RequestError } from './errorRecord';
+import { isTimeout, isUnauthorized, type RequestError } from './errorRecord';
+import { doubtSession, type RefusedRead } from './sessionProof';
 
-type Opener = () => void;
+/** `isOfRead`: the app may have read of its own accord. */
+type Opener = (isOfRead?: boolean) => void;
 
 // The dialogs live above this rank: the root puts their openers in here when it is first shown.
 const openers = { networkTimeout: (() => {}) as Opener, internalError: (() => {}) as Opener };
@@ -32,16 +31,21 @@ export const hasChainTold = (error: unknown) => typeof error === 'object' && err
 
 type Rule = {
   test: (error: RequestError) => unknown;
-  action: (error: RequestError, queryClient: QueryClient) => void;
+  action: (error: RequestError, read?: RefusedRead) => void;
   /** It reports the failure and opens a dialog. */
   isTold?: true;
 };
 
 /**
- * The screens that upload return photos and return scooters tell of their failures themselves, and whoever waits for
+ * The screens that upload return photos and return machines tell of their failures themselves, and whoever waits for
  * a mailed link asks again each second.
  */
-const SILENT_PATHS = ['account-rental-images/upload', 'scooters-infos/return', 'accounts/republish-login-data'];
+const SILENT_PATHS = [
+  'account-rental-images/upload',
+  'scooters-infos/return',
+  'vehicles-infos/return',
+  'accounts/republish-login-data',
+];
 
 /** Without an answer they may have been made: the checkout asks the service, and tells how it ended. */
 const PAYMENT_PATHS = ['account-penalty/impose-fine', 'purchase-with-', 'top-up-with-', 'pay-unpaid-bill-by-user'];
@@ -53,6 +57,10 @@ const isUnansweredPayment = (error: RequestError) =>
 /** In this order; the first rule whose test holds is the last that is asked. */
 const RULES: Rule[] = [
   {
+    test: isUnauthorized,
+    action: doubtSession,
+  },
+  {
     test: ({ originalRequest }) => SILENT_PATHS.some((path) => originalRequest?.url?.includes(path)),
     action: () => {},
   },
@@ -63,38 +71,35 @@ const RULES: Rule[] = [
   {
     test: ({ statusCode }) => statusCode === 500,
     isTold: true,
-    action: (error) => {
+    action: (error, read) => {
       report(String(error.message), error);
       told.add(error);
-      getShowInternalErrorModal()();
+      getShowInternalErrorModal()(read !== undefined);
     },
   },
   {
     test: isTimeout,
     isTold: true,
-    action: (error) => {
+    action: (error, read) => {
       report('Network Timeout', error);
       told.add(error);
-      getShowNetworkTimeoutModal()();
-    },
-  },
-  {
-    // The stored token stays: the next auth check decides whether the session is really over.
-    test: ({ message, isTokenReplaced }) => message === 'Unauthorized' && !isTokenReplaced,
-    action: (_, queryClient) => {
-      queryClient.setQueryData(['user', 'profile'], null);
-      useUserStore.setState({ user: new User() });
+      getShowNetworkTimeoutModal()(read !== undefined);
     },
   },
 ];
 
-/** `isQuiet`: repeated in the background, and told the first time. */
-type Failure = { error: unknown; queryClient: QueryClient; isQuiet?: boolean };
+type Failure = {
+  error: unknown;
+  /** What can be loaded again, where that has failed. */
+  read?: RefusedRead;
+  /** Repeated in the background, and told the first time. */
+  isQuiet?: boolean;
+};
 
 /** Every failed read and write passes here once, before its caller sees it. It only looks on. */
-export function onQueryAndMutationError({ error, queryClient, isQuiet = false }: Failure) {
+export function onQueryAndMutationError({ error, read, isQuiet = false }: Failure) {
   if (!error) return;
   const failure = error as RequestError;
   const rule = RULES.find(({ test }) => test(failure));
-  if (!isQuiet || !rule?.isTold) rule?.action(failure, queryClient);
+  if (!isQuiet || !rule?.isTold) rule?.action(failure, read);
 }

@@ -50,6 +50,12 @@ export function statusOf(error: unknown): number | undefined {
   return statusCode ?? response?.status;
 }
 
+/** Refused, and the same request will be refused again. */
+export function isFinalRefusal(error: unknown) {
+  const status = statusOf(error) ?? 0;
+  return status >= 400 && status < 500 && ![401, 408, 429].includes(status);
+}
+
 /** No answer in time. What was asked for may have been done all the same. */
 export const isTimeout = ({ code, message }: Partial<RequestError>) =>
   code === 'ECONNABORTED' && String(message).includes('timeout');
@@ -57,6 +63,10 @@ export const isTimeout = ({ code, message }: Partial<RequestError>) =>
 /** The request never got through, or its answer never came back. */
 export const isConnectionLost = ({ code, message }: Partial<RequestError>) =>
   code === 'ERR_NETWORK' || code === 'ECONNABORTED' || message === 'Network Error';
+
+/** The service doesn't know the token that came with the request, or no longer takes it. */
+export const isUnauthorized = (error: unknown) =>
+  refusalCode(error) === 'Unauthorized' && !(requestOf(error) as RequestError).isTokenReplaced;
 
 /** What payments fail with when the service has not said what became of them. */
 export const UNHANDLED = 'Unhandled exception';

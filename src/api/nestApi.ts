@@ -36,8 +36,16 @@ import { ApiQueryCacheProxy } from './timedCache';
 
 /** Lists that change a few times a year, asked for by many screens. */
 const REUSE = { cacheTime: 600_000, isUsable: ({ data }: { data: unknown }) => Array.isArray(data) };
-const reused = <Result extends { data: unknown }>(call: () => Promise<Result>) =>
-  new ApiQueryCacheProxy(call, REUSE).cachedApiQuery;
+const reused = <Result extends { data: unknown }>(call: () => Promise<Result>) => new ApiQueryCacheProxy(call, REUSE);
+
+const contracts = reused(get<ContractRecord[]>('/contracts'));
+const ridePlans = reused(get<RidePlanRecord[]>('/ride-plans'));
+
+/** For whoever is about to pay: prices count as the service has them now. */
+export function expireCatalogue() {
+  contracts.expire();
+  ridePlans.expire();
+}
 
 /** The options of a purchase are its last argument, an empty record when there are none. */
 const options = <Args extends unknown[]>(index: number) => ({ body: (...args: Args) => args[index] ?? {} });
@@ -62,11 +70,11 @@ export const nestApi = {
   getAccountRentalLogs: get<RentalLogRecord[]>('/rental-logs/get-rental-logs-by-account', noCache),
   getAccountLastRentalLogs: get<RentalLogRecord[]>('/rental-logs/get-last-rental-log-by-account', noCache),
   getAccountTransactionLogs: get<TransactionLogRecord[]>('/transaction-logs/get-transaction-logs-by-account'),
-  getAnnouncements: reused(get<AnnouncementRecord[]>('/announcements')),
+  getAnnouncements: reused(get<AnnouncementRecord[]>('/announcements')).cachedApiQuery,
 
   // Contracts, plans and purchases
-  getContracts: reused(get<ContractRecord[]>('/contracts')),
-  getRidePlans: reused(get<RidePlanRecord[]>('/ride-plans')),
+  getContracts: contracts.cachedApiQuery,
+  getRidePlans: ridePlans.cachedApiQuery,
   canPurchaseContract: get<CanPurchaseReply, [contractId: number]>((id) => at`/contracts/can-purchase/${id}`),
   getEstimatePurchaseContract: post<EstimateContractReply, [contractId: number, options?: PurchaseOptions]>(
     (id) => at`/contracts/estimate-purchase/${id}`,

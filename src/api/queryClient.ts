@@ -5,7 +5,7 @@ import { onQueryAndMutationError } from './errorChain';
 const quietLoads = new Set<string>();
 
 /** For loads that are repeated in the background: a failure that the rider knows of opens no further dialog. */
-export async function quietly<Data>(key: EntryKey<Data>, load: () => Promise<Data>) {
+export async function quietly<Data>(key: QueryKey, load: () => Promise<Data>) {
   const hash = hashKey(key);
   quietLoads.add(hash);
   try {
@@ -18,10 +18,9 @@ export async function quietly<Data>(key: EntryKey<Data>, load: () => Promise<Dat
 /** Everything that the service has told, for as long as the rider stays signed in. */
 export const queryClient: QueryClient = new QueryClient({
   queryCache: new QueryCache({
-    onError: (error, { queryHash }) =>
-      onQueryAndMutationError({ error, queryClient, isQuiet: quietLoads.has(queryHash) }),
+    onError: (error, read) => onQueryAndMutationError({ error, read, isQuiet: quietLoads.has(read.queryHash) }),
   }),
-  mutationCache: new MutationCache({ onError: (error) => onQueryAndMutationError({ error, queryClient }) }),
+  mutationCache: new MutationCache({ onError: (error) => onQueryAndMutationError({ error }) }),
   defaultOptions: { queries: { gcTime: Number.POSITIVE_INFINITY } },
 });
 const entries = queryClient.getQueryCache();
@@ -36,6 +35,12 @@ export const readEntry = <Data>(key: EntryKey<Data>): Data | undefined => queryC
 /** Readers see it at once. "Nothing" is null: undefined means "never loaded". */
 export function writeEntry<Data>(key: EntryKey<Data>, value: NoInfer<Data>) {
   queryClient.setQueryData(key, value);
+}
+
+/** What it holds counts no more: readers see an entry that was never loaded. Loads under way go on. */
+export function forgetEntry(key: EntryKey<unknown>) {
+  const entry = entries.get(hashKey(key));
+  entry?.setState({ data: undefined, dataUpdatedAt: 0, status: entry.state.error ? 'error' : 'pending' });
 }
 
 const mirrors = new Map<string, (data: never) => void>();

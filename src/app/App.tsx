@@ -3,6 +3,7 @@ import { StyleSheet } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { SafeAreaProvider, SafeAreaView } from 'react-native-safe-area-context';
 import { EnvConfig } from '@/constants/environment';
+import { untilNobodyWaits } from '@/hooks/queries/appStart';
 import { startCrashReports, wrapWithCrashReports } from '@/platform/crashReports';
 import { loadFonts } from '@/platform/fonts';
 import { keepLaunchScreen } from '@/platform/launchScreen';
@@ -14,7 +15,7 @@ import { BaseView } from './BaseView';
 
 startCrashReports(EnvConfig.SENTRY_DSN, redact);
 keepLaunchScreen();
-loadFonts();
+loadFonts(untilNobodyWaits);
 showForegroundMessages();
 
 // Headers keep room for an iPhone's status bar themselves; Android draws below its own unless told otherwise.

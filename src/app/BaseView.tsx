@@ -13,6 +13,7 @@ import { useEFenceSocket } from '@/realtime/eFenceSocket';
 import { useMachineSocket } from '@/realtime/machineSocket';
 import { useScooterReservationSocket } from '@/realtime/reservationSocket';
 import { SocketHost } from '@/realtime/SocketHost';
+import { endCheckoutOutside } from '@/screens/checkout/kit/checkoutVisit';
 import { NetworkInfoReminder } from '@/services/network/NetworkInfoReminder';
 import { DetectNotificationOpenRedirection } from '@/services/push/DetectNotificationOpenRedirection';
 import { SetUserNotificationToken } from '@/services/push/SetUserNotificationToken';
@@ -46,6 +47,7 @@ export function BaseView() {
                   ref={container}
                   initialState={firstRoute ? { routes: [firstRoute] } : undefined}
                   theme={theme}
+                  onStateChange={(state) => endCheckoutOutside(state?.routes.at(-1)?.name)}
                   documentTitle={{ enabled: false }}
                 >
                   <SetCustomNavigationServices>

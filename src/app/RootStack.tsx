@@ -5,12 +5,14 @@ import { ScreenNames } from '@/constants/screenNames';
 import { useCheckAuth } from '@/hooks/queries/userQueryHooks';
 import { SCREENS } from '@/navigation/screenRegistry';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
+import { loadMapLibrary } from '@/platform/mapLibrary';
 import { prefersReducedMotion } from '@/platform/motion';
 import { setAppContext, setSentryUserInfo } from '@/services/crashReports';
 import { NetworkDisconnectedScreen } from '@/services/network/NetworkDisconnectedScreen';
 import { useNetInfoStore } from '@/stores/netInfoStore';
 import { onDemand } from './onDemand';
 import { screenComponents } from './screenComponents';
+import { useFirstReads } from './useFirstReads';
 
 const Stack = createStackNavigator();
 
@@ -34,8 +36,19 @@ const CONFIGS = SCREENS.map((row) => ({
 
 export const getConfigs = () => CONFIGS;
 
-/** What every rider passes after the splash. In a browser their files come over the network. */
-const NEXT_PAGES = [ScreenNames.REGISTER_SCREEN, ScreenNames.DETECT_DEVICE_BIND_SCREEN];
+/** What every rider passes after the splash, up to the map. In a browser their files come over the network. */
+const NEXT_PAGES = [ScreenNames.REGISTER_SCREEN, ScreenNames.DETECT_DEVICE_BIND_SCREEN, ScreenNames.DASHBOARD_SCREEN];
+/** Running their code would hold up the first picture, and the question who the rider is. */
+const NEXT_PAGES_AFTER_MS = 500;
+
+function loadNextPages() {
+  for (const name of NEXT_PAGES) {
+    screenComponents[name]().catch(() => {
+      // Asked for again when the page is opened.
+    });
+  }
+  void loadMapLibrary();
+}
 
 type Config = (typeof CONFIGS)[number];
 
@@ -48,16 +61,14 @@ export function RootStack() {
   const accountId = useCheckAuth().data?.accountId;
   const screen = useAppNavigation().getState()?.routes.at(-1)?.name;
 
+  useFirstReads(accountId);
   useEffect(() => {
     void setSentryUserInfo(accountId);
   }, [accountId]);
   useEffect(() => setAppContext(screen), [screen]);
   useEffect(() => {
-    for (const name of NEXT_PAGES) {
-      screenComponents[name]().catch(() => {
-        // Asked for again when the page is opened.
-      });
-    }
+    const timer = setTimeout(loadNextPages, NEXT_PAGES_AFTER_MS);
+    return () => clearTimeout(timer);
   }, []);
 
   return (

@@ -2,6 +2,7 @@ import { type ReactNode, useEffect } from 'react';
 import { ScreenNames } from '@/constants/screenNames';
 import { NavigationService } from '@/navigation/NavigationService';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
+import { isReportOpen } from '@/navigation/useGoToQuestionReport';
 import { holdBackKey } from '@/platform/backKey';
 import { useAppActive } from '@/services/useAppActive';
 import { useUserStore } from '@/stores/userStore';
@@ -23,7 +24,9 @@ export function SetCustomNavigationServices({ children }: Props) {
   const navigation = useAppNavigation();
   NavigationService.setContainer(navigation);
   useEffect(() => {
-    setQuestionReportOpener(() => NavigationService.push(ScreenNames.QUESTION_REPORT_SCREEN));
+    setQuestionReportOpener(() => {
+      if (!isReportOpen()) NavigationService.push(ScreenNames.QUESTION_REPORT_SCREEN);
+    });
   }, []);
   return children;
 }

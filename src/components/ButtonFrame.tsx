@@ -37,7 +37,7 @@ export function ButtonFrame({ id, title, accessibilityLabel, disabled, busy, ...
       testID={id}
       accessibilityRole="button"
       accessibilityLabel={accessibilityLabel ?? (typeof title === 'string' ? title : undefined)}
-      accessibilityState={{ disabled, busy }}
+      aria-busy={busy}
       disabled={disabled}
       {...props}
     />

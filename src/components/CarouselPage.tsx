@@ -39,14 +39,21 @@ export type CarouselPageItem = {
 const LOW_WINDOW = 740;
 /** What stands beside the picture on a page with one button and three lines of text. */
 const BESIDE_PICTURE = 390;
+/** The same on pages with a top bar, which have a single line. */
+const BESIDE_PICTURE_WITH_BAR = 260;
 const SECOND_BUTTON = 72;
 const LINES = 3;
 
 /** All pages stand side by side, so the highest of them moves the buttons of each. */
-function pictureRoom(windowHeight: number, { contentSplitByRow = [] }: CarouselPageItem, hasSecondButton: boolean) {
+function pictureRoom(
+  windowHeight: number,
+  { contentSplitByRow = [], topBar }: CarouselPageItem,
+  hasSecondButton: boolean,
+) {
   if (windowHeight >= LOW_WINDOW) return undefined;
   const moreLines = Math.max(0, contentSplitByRow.length - LINES) * Typography.text.lineHeight;
-  return windowHeight - BESIDE_PICTURE - moreLines - (hasSecondButton ? SECOND_BUTTON : 0);
+  const besidePicture = topBar ? BESIDE_PICTURE_WITH_BAR : BESIDE_PICTURE + moreLines;
+  return windowHeight - besidePicture - (hasSecondButton ? SECOND_BUTTON : 0);
 }
 
 type Props = {

@@ -20,6 +20,12 @@ type Props<Subject> = {
   children: (subject: Subject) => ReactNode;
 };
 
+/** Back to where the rider has come from, or to the map. */
+export function useWayOut() {
+  const { hasPerviousRoute, goBack, reset } = useAppNavigation();
+  return () => (hasPerviousRoute ? goBack() : reset({ routes: [{ name: ScreenNames.DASHBOARD_SCREEN }] }));
+}
+
 /**
  * The outer half of a page that is about one thing, such as a bill to pay: it waits for it, and leads back when there
  * is none. So the inner half always has it.
@@ -31,16 +37,11 @@ export function CheckoutGate<Subject>({
   absence = '找不到相關資料，可能已完成或不再提供。',
   children,
 }: Props<Subject>) {
-  const navigation = useAppNavigation();
+  const wayOut = useWayOut();
   useLoadingWhile(subject === undefined && !onRetry);
   if (subject !== undefined && subject !== null) return children(subject);
   if (subject === undefined && !onRetry) return null;
 
-  const leave = () => {
-    if (goBack) goBack();
-    else if (navigation.hasPerviousRoute) navigation.goBack();
-    else navigation.reset({ routes: [{ name: ScreenNames.DASHBOARD_SCREEN }] });
-  };
   const wayBack = (
     <TrackedButton
       render={SecondButton}
@@ -48,7 +49,7 @@ export function CheckoutGate<Subject>({
       title="返回"
       width={200}
       height={48}
-      onPress={leave}
+      onPress={goBack ?? wayOut}
     />
   );
   if (onRetry) return <LoadFailed onRetry={onRetry}>{wayBack}</LoadFailed>;

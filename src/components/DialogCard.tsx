@@ -47,11 +47,13 @@ type Props = {
   /** Above the text, as wide as the card. It does not scroll. */
   banner?: ReactNode;
   closeIcon?: ReactNode;
+  /** Buttons that stay in sight while a long text scrolls. */
+  footer?: ReactNode;
   children: ReactNode;
 };
 
 /** The white card that all dialogs stand on, in the middle of the window. */
-export function DialogCard({ minHeight, banner, closeIcon, children }: Props) {
+export function DialogCard({ minHeight, banner, closeIcon, footer, children }: Props) {
   const { height } = useWindowDimensions();
   const width = useDialogWidth();
   const maxHeight = height * 0.92;
@@ -62,6 +64,7 @@ export function DialogCard({ minHeight, banner, closeIcon, children }: Props) {
         <ScrollView bounces={false} contentContainerStyle={styles.content}>
           {children}
         </ScrollView>
+        {footer}
         {closeIcon}
       </View>
     </View>

@@ -7,7 +7,7 @@ import arrowUp from '@/styles/images/icon_arrow_up.png';
 import { Typography } from '@/styles/typography';
 import { faqSectionsOf } from './faqSections';
 import { LoadFailed } from './LoadFailed';
-import { useLoadingWhile } from './loading/useLoadingModalEvent';
+import { LoadingAnimation } from './LoadingAnimation';
 import { Markdown } from './Markdown';
 import { Text } from './Text';
 
@@ -26,12 +26,19 @@ const Question = ({ text = '', isActive, onPress }: QuestionProps) => (
   </TouchableOpacity>
 );
 
-/** The help desk's answers that carry a label. One at a time is open. */
+/** The help desk's answers that carry a label. One at a time is open. Nobody who wants something else waits for them. */
 export function FAQAccordion({ label = null }: { label?: string | null }) {
   const { data: articles, isLoading, isError, refetch } = useZendeskFAQByLabel(label);
   const [open, setOpen] = useState<number | null>(null);
   const sections = useMemo(() => faqSectionsOf(articles ?? []), [articles]);
-  useLoadingWhile(isLoading);
+
+  if (isLoading) {
+    return (
+      <View style={styles.waiting}>
+        <LoadingAnimation />
+      </View>
+    );
+  }
 
   if (isError && !articles) {
     return (
@@ -71,6 +78,7 @@ const styles = StyleSheet.create({
   },
   title: { ...Typography.text, flex: 1, color: Colors.TEXT_BLACK, fontWeight: '500' },
   arrow: { width: 12, height: 7 },
+  waiting: { alignItems: 'center', paddingVertical: 24 },
   failed: { marginHorizontal: 20 },
   answer: { paddingHorizontal: 20, paddingVertical: 8, backgroundColor: Colors.LIGHT_GRAY_8 },
 });

@@ -1,32 +1,14 @@
-import { useMemo } from 'react';
-import type { TextStyle } from 'react-native';
-import Renderer from 'react-native-markdown-display';
-import { openAddress } from '@/platform/links';
-import { faqMarkdownStyles } from '@/styles/faqMarkdownStyles';
-import { markdownParser } from './markdownParser';
+import { useEffect, useState } from 'react';
+import { codeOnDemand } from '@/platform/codeOnDemand';
+import type { MarkdownProps } from './MarkdownText';
 
-type Props = {
-  text: string;
-  /** Laid over the look of the whole text: a width, a spacing. */
-  bodyStyle?: TextStyle;
-};
-
-/** Nobody's trouble but the text's: an address that nothing on the phone can open. */
-function openLink(address: string) {
-  openAddress(address).catch(console.warn);
-  // The library would open it once more.
-  return false;
-}
+const renderer = codeOnDemand(() => import('./MarkdownText'));
 
 /** A text of the operator, written in Markdown. */
-export function Markdown({ text, bodyStyle }: Props) {
-  const styles = useMemo(
-    () => (bodyStyle ? { ...faqMarkdownStyles, body: { ...faqMarkdownStyles.body, ...bodyStyle } } : faqMarkdownStyles),
-    [bodyStyle],
-  );
-  return (
-    <Renderer style={styles} markdownit={markdownParser} onLinkPress={openLink}>
-      {text}
-    </Renderer>
-  );
+export function Markdown(props: MarkdownProps) {
+  const [code, setCode] = useState(renderer.loaded);
+  useEffect(() => {
+    if (!code) void renderer.load().then(setCode);
+  }, [code]);
+  return code && <code.MarkdownText {...props} />;
 }

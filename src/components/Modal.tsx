@@ -27,6 +27,8 @@ function useIsScreenInSight() {
 type Props = {
   /** Names the close button's id. */
   type: string;
+  /** What it is, for those who hear it open. */
+  label?: string;
   visible?: boolean;
   children: ReactNode;
   /** A tap beside the content closes the dialog. Such a layer is never tinted. */
@@ -43,6 +45,7 @@ type Props = {
  */
 export function Modal({
   type,
+  label = '提示',
   visible = false,
   children,
   maskClosable = false,
@@ -60,6 +63,7 @@ export function Modal({
         key={id}
         role="dialog"
         aria-modal
+        aria-label={label}
         style={[styles.layer, isBelowOthers && styles.lower, maskVisible && !maskClosable && styles.tinted]}
       >
         {/* Beside the content, not around it: taps on the content never close the dialog. */}

@@ -25,9 +25,6 @@ export function ModalText({ children, content = '', customStyles, onPress }: Pro
   const lines = evenLines(children ? textIn(children) : content, useDialogTextWidth() / fontSize);
   return (
     <Text
-      // Lines of like length, so that no single sign is left for the last one.
-      textBreakStrategy="balanced"
-      lineBreakStrategyIOS="push-out"
       style={[styles.text, lines, customStyles]}
       {...(onPress && { onPress: () => onPress(), accessibilityRole: 'link' as const })}
     >

@@ -8,7 +8,7 @@ import { Text } from './Text';
 
 const PICTURE = { width: 294, height: 249 };
 
-type Props = { text: string /** The way on. */; children?: ReactNode };
+type Props = { /** Or one for each line. */ text: string | readonly string[] /** The way on. */; children?: ReactNode };
 
 /** In place of a page, or of a list on it, that has nothing to show. */
 export function PageNotice({ text, children }: Props) {
@@ -16,7 +16,13 @@ export function PageNotice({ text, children }: Props) {
   return (
     <View style={styles.column}>
       <Image source={dinosaur} style={computeImageScaleHeight(PICTURE, width * 0.3)} />
-      <Text style={styles.text}>{text}</Text>
+      <View>
+        {[text].flat().map((line) => (
+          <Text key={line} style={styles.text}>
+            {line}
+          </Text>
+        ))}
+      </View>
       {children}
     </View>
   );

@@ -12,6 +12,9 @@ import { SecondButton } from './SecondButton';
 import { Text } from './Text';
 import { TrackedButton } from './TrackedButton';
 
+/** On narrower ones the lines of the advice would run from edge to edge. */
+const SMALL_PHONE = 360;
+
 const TITLES = { ON_GOING: '正在上傳你的照片', SUCCESS: '上傳成功', FAILURE: '上傳失敗' };
 
 export type UploadState = keyof typeof TITLES;
@@ -47,7 +50,9 @@ export function PhotoUploadPage({ state, advice, adviceColor, space = 0.1, onRet
       {state === 'SUCCESS' && <Image source={succeeded} style={{ width, height: width }} />}
       {state === 'FAILURE' && (
         <>
-          <Text style={[styles.line, { color: adviceColor }]}>{advice}</Text>
+          <Text style={[styles.line, width < SMALL_PHONE && Typography.caption1, { color: adviceColor }]}>
+            {advice}
+          </Text>
           <Image
             source={failed}
             resizeMode="contain"

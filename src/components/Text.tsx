@@ -8,5 +8,14 @@ export const appFont = { fontFamily: 'Noto Sans TC', includeFontPadding: false }
 
 /** The app's text: the system's larger-text setting does not enlarge it, since layouts are drawn to size. */
 export function Text({ style, ...props }: TextProps & { ref?: React.Ref<SystemText> }) {
-  return <SystemText maxFontSizeMultiplier={1} {...props} style={[appFont, style]} />;
+  return (
+    <SystemText
+      maxFontSizeMultiplier={1}
+      // No single sign is left for the last line.
+      textBreakStrategy="balanced"
+      lineBreakStrategyIOS="push-out"
+      {...props}
+      style={[appFont, style]}
+    />
+  );
 }

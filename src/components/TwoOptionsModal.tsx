@@ -68,7 +68,7 @@ export function TwoOptionsModal({
   };
 
   return (
-    <Modal type={type} visible={visible}>
+    <Modal type={type} label={title || undefined} visible={visible}>
       <DialogCard
         minHeight={customModalHeight}
         closeIcon={onClose && !isHideCloseIcon && <DialogCloseIcon type={type} onPress={onClose} />}

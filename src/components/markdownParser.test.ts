@@ -8,3 +8,9 @@ test.each([
 ])('Markdown beside Chinese punctuation: %s', (text, html) => {
   expect(markdownParser.render(text)).toBe(`<p>${html}</p>\n`);
 });
+
+test('a text with many blanks in a row is read at once', () => {
+  const startedAt = Date.now();
+  markdownParser.render(`注意${' '.repeat(50_000)}。  \n慢行`);
+  expect(Date.now() - startedAt).toBeLessThan(500);
+});

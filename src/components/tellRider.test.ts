@@ -1,4 +1,3 @@
-import { QueryClient } from '@tanstack/react-query';
 import { onQueryAndMutationError, setInternalErrorOpener, setNetworkTimeoutOpener } from '@/api/errorChain';
 import { ErrorRecord, RiderLeft } from '@/api/errorRecord';
 import { useToastStore } from '@/stores/toastStore';
@@ -38,7 +37,7 @@ test.each<[string, object, string[]]>([
   ],
   ['a write that was given up', new RiderLeft(), []],
 ])('%s is told once', (_, error, words) => {
-  onQueryAndMutationError({ error, queryClient: new QueryClient() });
+  onQueryAndMutationError({ error });
   tellRider(error);
   expect(told).toEqual(words);
 });

@@ -1,6 +1,7 @@
 import { CancelledError } from '@tanstack/react-query';
 import { getShowInternalErrorModal, getShowNetworkTimeoutModal, hasChainTold } from '@/api/errorChain';
 import { isConnectionLost, isTimeout, RiderLeft, refusalCode, requestOf, statusOf } from '@/api/errorRecord';
+import { Unconfirmed } from '@/hooks/mutations/outcomeOf';
 import { refusalText, showToast } from '@/hooks/useQueryErrorHandler';
 
 /** No network, or one that leads nowhere. */
@@ -11,8 +12,11 @@ export const SERVICE_FAILURE = [
   '若幾分鐘仍無法使用，可以透過問題回報聯絡我們。',
 ];
 
+const UNCONFIRMED = '尚未確認結果，請稍後再查詢，請勿重複操作。';
+
 /** How a failure is told: in which words, and for a service that is silent or down with which dialog. */
 function tidingsOf(error: unknown): { words: string; openDialog?: () => void } {
+  if (error instanceof Unconfirmed) return { words: UNCONFIRMED };
   const code = refusalCode(error);
   const request = requestOf(error) ?? {};
   if (code === null) {

@@ -98,6 +98,18 @@ test('closes from its content, tells so once it has closed, and takes its backdr
   expect(sheet).toMatchObject({ index: -1, enablePanDownToClose: false });
 });
 
+test('is out of sight as long as it is closed, wherever the library has left it', () => {
+  const isInSight = () => !('visibility' in (sheet.containerStyle as object));
+  expect(isInSight()).toBe(false);
+  open();
+  expect(isInSight()).toBe(true);
+  report(0);
+  fireEvent.press(screen.getByText('完成'));
+  expect(isInSight()).toBe(true);
+  report(-1);
+  expect(isInSight()).toBe(false);
+});
+
 test('closed on its way up, it arrives first: it would stop anywhere, and tell nobody', () => {
   open();
   fireEvent.press(screen.getByText('完成'));

@@ -2,6 +2,7 @@ import BottomSheetView, { type BottomSheetProps, BottomSheetView as SheetContent
 import { type ComponentType, useCallback, useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Colors } from '@/styles/colors';
+import { sheetForAll } from './sheetForAll';
 
 /** A sheet that is still being laid out ignores what it is told: it is told again until it has obeyed. */
 const ASK_AGAIN_MS = 500;
@@ -16,6 +17,9 @@ type Options = {
   onAfterClose?: () => void;
 };
 
+/** `isAway`: it has closed since. */
+type Order = { isOpen: boolean; isAway?: boolean };
+
 /** One sheet for a screen, which places `BottomSheet` in its layout. It opens only through `handleOpen`. */
 export function useBottomSheet({ render: Content, bottomSheetProps, onAfterClose }: Options) {
   const sheet = useRef<BottomSheetView>(null);
@@ -23,8 +27,9 @@ export function useBottomSheet({ render: Content, bottomSheetProps, onAfterClose
   /** Where to the sheet has set out since the last order. */
   const headsFor = useRef<number | null>(null);
   // Each order counts, also one to open what is open: the sheet may stand at another height.
-  const [order, setOrder] = useState<{ isOpen: boolean } | null>(null);
+  const [order, setOrder] = useState<Order | null>(null);
   const isOpen = order?.isOpen ?? false;
+  const isAway = order === null || order.isAway === true;
 
   useEffect(() => {
     if (!order) return;
@@ -48,7 +53,7 @@ export function useBottomSheet({ render: Content, bottomSheetProps, onAfterClose
   }, []);
   const handleClose = useCallback(() => {
     if (opening.current.isRunning) opening.current.isClosedThen = true;
-    else setOrder({ isOpen: false });
+    else setOrder((last) => ({ isOpen: false, isAway: !last || last.isAway }));
   }, []);
 
   const settle = (index: number) => {
@@ -63,7 +68,7 @@ export function useBottomSheet({ render: Content, bottomSheetProps, onAfterClose
       return;
     }
     headsFor.current = null;
-    setOrder({ isOpen: false });
+    setOrder({ isOpen: false, isAway: true });
     onAfterClose?.();
   };
 
@@ -72,6 +77,7 @@ export function useBottomSheet({ render: Content, bottomSheetProps, onAfterClose
 
   const BottomSheet = (
     <BottomSheetView
+      {...sheetForAll}
       ref={sheet}
       index={CLOSED}
       enablePanDownToClose
@@ -83,7 +89,7 @@ export function useBottomSheet({ render: Content, bottomSheetProps, onAfterClose
       }}
       // The only report of a sheet that was pushed away before it stood.
       onClose={() => settle(CLOSED)}
-      containerStyle={CONTAINER}
+      containerStyle={isAway ? AWAY : CONTAINER}
       handleIndicatorStyle={isFixed && styles.noHandle}
       {...bottomSheetProps}
     >
@@ -101,6 +107,12 @@ export function useBottomSheet({ render: Content, bottomSheetProps, onAfterClose
  * would win.
  */
 const CONTAINER = { overflowX: 'clip', overflowY: 'clip' } as object;
+
+/**
+ * A closed sheet lies where the window ended when it closed. If the window grows (split screen, keyboard), the library
+ * leaves it there, in full sight. Browsers need both: what is hidden can't get the focus either.
+ */
+const AWAY = { ...CONTAINER, visibility: 'hidden', transform: [{ translateY: 10_000 }] } as object;
 
 const Backdrop = () => <View style={styles.backdrop} />;
 

@@ -24,7 +24,8 @@ export function useQueryErrorHandler<Result extends Read>(result: Result): Resul
   const { isError, error, refetch } = result;
 
   useEffect(() => {
-    if (isError && isAskedFor.current && error instanceof ErrorRecord) showToast(refusalText(refusalCode(error)));
+    const code = error instanceof ErrorRecord ? refusalCode(error) : null;
+    if (isError && isAskedFor.current && code !== null) showToast(refusalText(code));
   }, [isError, error]);
 
   const asking = useCallback(() => {

@@ -107,6 +107,11 @@ export class ApplyPassportForm {
     return ways[this.validateStudentType]();
   }
 
+  /** Where the photos of the papers lie on the phone. */
+  get photoPaths() {
+    return Object.values(PICTURE_KEYS).flatMap((key) => this[key]?.pictureData.path ?? []);
+  }
+
   get isStudentPassport() {
     return this.passportType === PASSPORT_TYPES.STUDENT;
   }

@@ -96,6 +96,11 @@ export class RentalLog {
     return !this.billObject?.checkoutParams && !this.isPaid;
   }
 
+  /** One that has been paid for has ended, whatever else its log says. */
+  get isRunning() {
+    return !this.lastRentalEndedAt && this.isUnCheckout;
+  }
+
   get isCheckoutByLinePay() {
     return this.billObject?.payType === 'linePay';
   }

@@ -212,7 +212,7 @@ export class User {
   }
 
   get isLatestRentalRenting() {
-    return !!this.latestRentalLog && !this.latestRentalLog.lastRentalEndedAt;
+    return this.latestRentalLog?.isRunning ?? false;
   }
 
   get latestRentalLogOnOffRecord() {

@@ -106,7 +106,7 @@ const ROWS = [
   { name: S.SWITCH_PLAN_NOTICE_SCREEN },
   { name: S.PLAN_SCREEN },
   { name: S.INTRO_HOURLY_RIDE_PLAN_SCREEN },
-  { name: S.TERMINATION_CONTRACT_SURVEY_SCREEN },
+  { name: S.TERMINATION_CONTRACT_SURVEY_SCREEN, isClosedToLinks: true },
   { name: S.LIQUIDATED_DAMAGES_CHECK_SCREEN },
   { name: S.LIQUIDATED_DAMAGES_CHECKOUT_SCREEN, isClosedToLinks: true },
   { name: S.TERMINATION_CONTRACT_SCREEN, isClosedToLinks: true },

@@ -1,16 +1,17 @@
-import { Camera, CameraView as ExpoCamera } from 'expo-camera';
 import { useImperativeHandle, useRef, useState } from 'react';
 import type { CameraHandle, CameraModule, CameraViewProps } from './camera.types';
 import { CameraStandIn, drawPhoto } from './cameraStandIn';
-import './codeReader';
-import { LiveCamera } from './liveCamera';
+import { codeOnDemand } from './codeOnDemand';
 
-/** As it was when somebody last asked for the permission, which comes before every picture. */
-let isThere = true;
+const browserCamera = codeOnDemand(() => import('./browserCamera'));
+
+/** As it was when somebody last asked for the permission, which comes before every picture. null: there is none. */
+let found: typeof import('./browserCamera') | null = null;
 
 async function lookForCamera() {
-  isThere = await ExpoCamera.isAvailableAsync().catch(() => false);
-  return isThere;
+  const code = await browserCamera.load();
+  found = (await code.BrowserCamera.isAvailableAsync().catch(() => false)) ? code : null;
+  return found;
 }
 
 /** The photo is a text as long as the picture. Moves between screens are recorded, so they carry a short address. */
@@ -21,7 +22,7 @@ async function shortAddressOf(address: string) {
 /** The browser's camera. A computer without one offers the codes of the machines nearby, and a drawn photo. */
 export function CameraView({ ref, ...props }: CameraViewProps) {
   const camera = useRef<CameraHandle>(null);
-  const [isLive] = useState(isThere);
+  const [live] = useState(found);
   useImperativeHandle(
     ref,
     () => ({
@@ -31,11 +32,15 @@ export function CameraView({ ref, ...props }: CameraViewProps) {
     }),
     [],
   );
-  return isLive ? <LiveCamera ref={camera} {...props} /> : <CameraStandIn {...props} />;
+  return live ? <live.LiveCamera ref={camera} {...props} /> : <CameraStandIn {...props} />;
 }
 
-export const hasCameraPermission: CameraModule['hasCameraPermission'] = async () =>
-  !(await lookForCamera()) || (await Camera.getCameraPermissionsAsync()).granted;
+export const hasCameraPermission: CameraModule['hasCameraPermission'] = async () => {
+  const camera = await lookForCamera();
+  return !camera || (await camera.Camera.getCameraPermissionsAsync()).granted;
+};
 
-export const requestCameraPermission: CameraModule['requestCameraPermission'] = async () =>
-  !(await lookForCamera()) || (await Camera.requestCameraPermissionsAsync()).granted;
+export const requestCameraPermission: CameraModule['requestCameraPermission'] = async () => {
+  const camera = await lookForCamera();
+  return !camera || (await camera.Camera.requestCameraPermissionsAsync()).granted;
+};

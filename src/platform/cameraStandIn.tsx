@@ -1,23 +1,26 @@
 import { useEffect, useState } from 'react';
+import { AppConstants } from '@/constants/app';
 import { computeDistance } from '@/utils/geo';
 import type { CameraViewProps } from './camera.types';
 import { resolveHost } from './hosts';
 import { takePosition } from './position';
+import { secureStorage } from './secureStorage';
 
-type Machine = { plate: string; latitude: number; longitude: number };
+type Machine = { plate: string; latitude: number; longitude: number; isBookedByMe: boolean };
 
 const SHOWN = 40;
 const codeOf = (plate: string) => `vovodez://rent?engineLicenseNumber=${plate}`;
 
-/** The machines of the local service, the nearest first. */
+/** The machines of the local service: the one that the rider has booked, then the nearest. */
 async function machinesNearby(): Promise<Machine[]> {
-  const machines: Machine[] = await (await fetch(resolveHost('../control/machines'))).json();
+  const headers = { Authorization: (await secureStorage.getItem(AppConstants.ACCESS_TOKEN)) ?? '' };
+  const machines: Machine[] = await (await fetch(resolveHost('../control/machines'), { headers })).json();
   const here = await takePosition({ timeoutMs: 3_000, maximumAgeMs: 60_000 }).catch(() => null);
-  if (!here) return machines;
-  const { latitude, longitude } = here.coords;
-  const distances = new Map(
-    machines.map((machine) => [machine, computeDistance(latitude, longitude, machine.latitude, machine.longitude)]),
-  );
+  const distanceOf = ({ latitude, longitude, isBookedByMe }: Machine) => {
+    if (isBookedByMe) return -1;
+    return here ? computeDistance(here.coords.latitude, here.coords.longitude, latitude, longitude) : 0;
+  };
+  const distances = new Map(machines.map((machine) => [machine, distanceOf(machine)]));
   return machines.sort((a, b) => (distances.get(a) ?? 0) - (distances.get(b) ?? 0));
 }
 

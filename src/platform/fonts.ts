@@ -1,2 +1,2 @@
 /** On phones the font is part of the build. */
-export function loadFonts() {}
+export function loadFonts(_untilNobodyWaits: () => Promise<void>) {}

@@ -3,35 +3,36 @@ import type * as Leaflet from 'leaflet';
 import { createContext, useContext, useEffect, useImperativeHandle, useRef, useState } from 'react';
 import { createPortal } from 'react-dom';
 import { useLatest } from '@/utils/useLatest';
+import { resolveHost } from './hosts';
 import type { MapArea, MapCamera, MapMarker, MapPinProps, MapProps, MapRest, MapStyleRule, Place } from './map.types';
-import {
-  type Library,
-  type Opened,
-  placeOf,
-  pointOf,
-  pressing,
-  useAreas,
-  useMarkers,
-  useRiderDot,
-} from './mapLayers.web';
+import { type Opened, placeOf, pointOf, pressing, useAreas, useMarkers, useRiderDot } from './mapLayers.web';
+import { loadMapLibrary } from './mapLibrary.web';
 import { placeInside, ZOOM } from './mapView';
 
 const MOVE_SECONDS = 0.25;
-const RETRY_MS = 3000;
 
-let library: Promise<Library> | null = null;
-
-/** The only place that loads it, so that it comes once, and only to riders who see a map. */
-function loadLibrary(): Promise<Library> {
-  library ??= import('leaflet').catch(async () => {
-    await new Promise((resolve) => setTimeout(resolve, RETRY_MS));
-    library = null;
-    return loadLibrary();
+/** The local service draws its city. Without it the ground stays bare, and nobody asks for more. */
+function showStreets({ L, map }: Opened) {
+  // The library fills in the braces, which a resolved address would have lost.
+  const streets = L.tileLayer(`${resolveHost('../pictures/map/')}{z}/{x}/{y}`, {
+    maxZoom: ZOOM.nearest,
+    // A pinch only stretches what is there.
+    updateWhenZooming: false,
   });
-  return library;
+  streets
+    .once('tileerror', () => streets.remove())
+    .once('tileload', () => streets.off('tileerror'))
+    // Moved by a transform each tile would be a layer of its own, to be put together anew in every frame of a movement.
+    .on('tileloadstart', ({ tile }) => {
+      const { x, y } = L.DomUtil.getPosition(tile);
+      Object.assign(tile.style, { transform: 'none', left: `${x}px`, top: `${y}px` });
+      // While fingers stretch it, a level stays as it was drawn.
+      for (const level of streets.getContainer()?.children ?? []) (level as HTMLElement).style.willChange = 'transform';
+    })
+    .addTo(map);
 }
 
-/** There are no tiles to style, only the ground. */
+/** The streets come in colours of their own. Only the bare ground takes its one from here. */
 const groundOf = (style: MapStyleRule[] = []) =>
   style
     .filter(
@@ -100,7 +101,7 @@ export function MapView({
     let timer: ReturnType<typeof setTimeout>;
     // A screen that slides in has no size at first, and the library measures only when the window changes.
     const sizes = new ResizeObserver(() => map?.invalidateSize());
-    loadLibrary().then((L) => {
+    loadMapLibrary().then((L) => {
       if (isGone || !host.current) return;
       map = L.map(host.current, {
         center: pointOf(first.center),
@@ -111,9 +112,11 @@ export function MapView({
         zoomSnap: 0,
         zoomControl: false,
         attributionControl: false,
+        fadeAnimation: false,
       });
       current.current = map;
       const opening = map;
+      showStreets({ L, map });
       map.on('click', ({ latlng }) => handlers.current.onPress?.(placeOf(latlng)));
       map.on('dragstart', () => handlers.current.onDragStart?.());
       // A movement that another one cuts short ends too, but the map doesn't rest.

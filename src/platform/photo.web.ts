@@ -13,3 +13,10 @@ export const compressPhoto: PhotoModule['compressPhoto'] = async (address) => {
 
 export const appendPhoto: PhotoModule['appendPhoto'] = async (form, field, { name, address }) =>
   form.append(field, await fileAt(address), name);
+
+// A browser's photos are no files: they lie in the page's memory, and go with it.
+export const deletePhotos: PhotoModule['deletePhotos'] = (addresses) => {
+  for (const address of addresses) if (address) URL.revokeObjectURL(address);
+};
+export const deletePhotoOf: PhotoModule['deletePhotoOf'] = () => {};
+export const deleteAllPhotos: PhotoModule['deleteAllPhotos'] = () => {};

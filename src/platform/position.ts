@@ -1,35 +1,25 @@
 import * as Location from 'expo-location';
+import { inTime } from '@/utils/inTime';
 import type { Position, PositionError, PositionModule } from './position.types';
 
 const failure = (code: number, message: string): PositionError => ({ code, message });
 
-function timeOut(ms: number) {
-  let timer: ReturnType<typeof setTimeout> | undefined;
-  return {
-    promise: new Promise<never>((_, reject) => {
-      timer = setTimeout(() => reject(failure(3, 'Location request timed out.')), ms);
-    }),
-    cancel: () => clearTimeout(timer),
-  };
-}
-
-export const takePosition: PositionModule['takePosition'] = async ({ timeoutMs, maximumAgeMs }) => {
+export const takePosition: PositionModule['takePosition'] = async ({ timeoutMs, maximumAgeMs, onLate }) => {
   if (!(await hasPositionPermission())) throw failure(1, 'Location permission was not granted.');
   const recent = await Location.getLastKnownPositionAsync({ maxAge: maximumAgeMs });
   if (recent) return recent as Position;
 
-  const limit = timeOut(timeoutMs);
+  const fix = Location.getCurrentPositionAsync({ mayShowUserSettingsDialog: false }) as Promise<Position>;
   try {
     // The library has no time-out of its own.
-    return (await Promise.race([
-      Location.getCurrentPositionAsync({ mayShowUserSettingsDialog: false }),
-      limit.promise,
-    ])) as Position;
+    return await inTime(fix, {
+      ms: timeoutMs,
+      error: () => failure(3, 'Location request timed out.'),
+      onLate,
+    });
   } catch (error) {
     if ((error as PositionError).code === 3) throw error;
     throw failure(2, error instanceof Error ? error.message : String(error));
-  } finally {
-    limit.cancel();
   }
 };
 

@@ -1,4 +1,5 @@
 import {
+  deleteToken,
   getAPNSToken,
   getInitialNotification,
   getMessaging,
@@ -9,6 +10,7 @@ import {
 } from '@react-native-firebase/messaging';
 import { Platform } from 'react-native';
 import type { PushMessage, PushModule } from './push.types';
+import { storage } from './storage';
 
 const ASK_AGAIN_MS = 1000;
 const ASKED_AT_MOST = 15;
@@ -23,9 +25,18 @@ async function untilRegistered(messaging: ReturnType<typeof getMessaging>) {
   }
 }
 
+let deletion = Promise.resolve();
+
+export const deletePushToken: PushModule['deletePushToken'] = async () => {
+  deletion = deleteToken(getMessaging());
+  await deletion;
+};
+
 export const getPushToken: PushModule['getPushToken'] = async () => {
   const messaging = getMessaging();
   await untilRegistered(messaging);
+  // Else the next rider would get the very token that is being deleted. Whoever deletes it hears of a failure.
+  await deletion.catch(() => {});
   return getToken(messaging);
 };
 
@@ -36,8 +47,29 @@ export const onForegroundMessage: PushModule['onForegroundMessage'] = (listener)
   setBackgroundMessageHandler(messaging, async () => {});
 };
 
-export const getOpeningMessage: PushModule['getOpeningMessage'] = async () =>
-  (await getInitialNotification(getMessaging())) as PushMessage | null;
+const LAST_OPENED = 'LAST_OPENED_MESSAGE';
+let lastOpened: string | undefined;
+
+/**
+ * A notice goes with its first tap. The systems name the last one again each time the scripts start, and iPhones tell both
+ * here and there of the tap that starts the app.
+ */
+async function isNewTap({ messageId }: PushMessage) {
+  if (!messageId) return true;
+  if (messageId === lastOpened) return false;
+  lastOpened = messageId;
+  const last = await storage.getItem(LAST_OPENED).catch(console.warn);
+  if (last !== messageId) await storage.setItem(LAST_OPENED, messageId).catch(console.warn);
+  return last !== messageId;
+}
+
+export const getOpeningMessage: PushModule['getOpeningMessage'] = async () => {
+  const message = (await getInitialNotification(getMessaging())) as PushMessage | null;
+  return message && (await isNewTap(message)) ? message : null;
+};
 
 export const onMessageOpened: PushModule['onMessageOpened'] = (listener) =>
-  onNotificationOpenedApp(getMessaging(), (message) => listener(message as PushMessage));
+  onNotificationOpenedApp(getMessaging(), async (opened) => {
+    const message = opened as PushMessage;
+    if (await isNewTap(message)) listener(message);
+  });

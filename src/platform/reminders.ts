@@ -31,11 +31,16 @@ export const showReminder: RemindersModule['showReminder'] = async ({ id, title,
   });
 };
 
-export const scheduleReminder: RemindersModule['scheduleReminder'] = async ({ id, title, body, at }) => {
+/** From Android 14 on, exact alarms are off until the rider finds their switch, and nothing here can read it. */
+const mayComeLate = () => Platform.OS === 'android' && Number(Platform.Version) >= 34;
+
+export const scheduleReminder: RemindersModule['scheduleReminder'] = async ({ id, title, body, at, earlyMs = 0 }) => {
+  // One whose earlier moment has passed is due now.
+  const date = mayComeLate() ? new Date(Math.max(at.getTime() - earlyMs, Date.now() + 1000)) : at;
   await Notifications.scheduleNotificationAsync({
     identifier: id,
     content: { title, body, sound: true, color: '#00513f' },
-    trigger: { type: Notifications.SchedulableTriggerInputTypes.DATE, date: at, ...(await channel()) },
+    trigger: { type: Notifications.SchedulableTriggerInputTypes.DATE, date, ...(await channel()) },
   });
 };
 

@@ -5,7 +5,8 @@ export type Authorisation = 'authorised' | 'provisional' | 'denied' | 'undetermi
 
 export type RemindersModule = {
   showReminder(reminder: Reminder): Promise<void>;
-  scheduleReminder(reminder: Reminder & { at: Date }): Promise<void>;
+  /** `earlyMs`: how much sooner it is planned on phones that may bring it minutes late. */
+  scheduleReminder(reminder: Reminder & { at: Date; earlyMs?: number }): Promise<void>;
   cancelReminder(id: string): Promise<void>;
   /** Of those that are scheduled and have not been shown yet. */
   getHeldReminderIds(): Promise<string[]>;

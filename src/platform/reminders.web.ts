@@ -15,7 +15,7 @@ export const showReminder: RemindersModule['showReminder'] = async ({ id, title 
 };
 
 /** Only while the page is open. */
-export const scheduleReminder: RemindersModule['scheduleReminder'] = async ({ at, ...reminder }) => {
+export const scheduleReminder: RemindersModule['scheduleReminder'] = async ({ at, earlyMs: _, ...reminder }) => {
   clearTimeout(timers.get(reminder.id));
   const show = () => {
     timers.delete(reminder.id);

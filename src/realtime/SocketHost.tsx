@@ -1,5 +1,6 @@
 import { type ReactNode, useEffect, useRef, useState } from 'react';
 import { accountApi } from '@/api/accountApi';
+import { readWithProof } from '@/api/sessionProof';
 import { useLoadingModalEvent } from '@/components/loading/useLoadingModalEvent';
 import { useRentingMachine } from '@/hooks/queries/queryHooks';
 import { onAppActive } from '@/platform/appState';
@@ -23,7 +24,8 @@ let asked: { rider: string; token: Promise<string> } | null = null;
 function takeSocketToken() {
   const rider = riderNow();
   if (asked?.rider === rider) return asked.token;
-  const request = accountApi.getOnceTimeToken().then(({ data }) => {
+  // Not a read of the cache: it says for itself when it was refused.
+  const request = readWithProof(accountApi.getOnceTimeToken).then(({ data }) => {
     if (!data?.token) throw new Error('No socket token.');
     return data.token;
   });

@@ -1,4 +1,4 @@
-import { refetchMachinesAndStations } from '@/hooks/fleet/fleetReload';
+import { catchUpWithMachines } from '@/hooks/fleet/fleetReload';
 import { vehicleMessageTransform } from '@/hooks/fleet/machinePatches';
 import { scooterMessageTransformQueue } from '@/hooks/fleet/scooterPatchQueue';
 import type { MachineChange } from '@/models/records/socket';
@@ -43,5 +43,5 @@ export const useMachineSocket = defineSocket(() => ({
     'data-changed__scootersInfo': (change: MachineChange) => scooterMessageTransformQueue.push(patchOf(change)),
     'data-changed__vehiclesInfo': (change: MachineChange) => vehicleMessageTransform(patchOf(change)),
   },
-  reload: refetchMachinesAndStations,
+  reload: catchUpWithMachines,
 }));

@@ -1,4 +1,5 @@
-const SHORTEST_MS = 1000;
+import { growingWait } from '@/utils/growingWait';
+
 const LONGEST_MS = 30_000;
 /** A connection that lasted this long was a good one: the waits begin anew. */
 const HELD_MS = 10_000;
@@ -16,8 +17,7 @@ export class ReconnectWaits {
   next(random = Math.random()) {
     if (this.openedAt !== null && Date.now() - this.openedAt >= HELD_MS) this.attempts = 0;
     this.openedAt = null;
-    const wait = Math.min(SHORTEST_MS * 2 ** this.attempts++, LONGEST_MS);
-    return wait * (0.8 + 0.4 * random);
+    return growingWait(this.attempts++, LONGEST_MS, random);
   }
 
   reset() {

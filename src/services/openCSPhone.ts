@@ -9,7 +9,7 @@ export function customerServiceNumberAt(now: Date) {
 
 /** Hands the number of customer service to the phone's dialer. */
 export function openCSPhone() {
-  openAddress(`tel: ${customerServiceNumberAt(new Date())}`).catch(() => {
+  openAddress(`tel:${customerServiceNumberAt(new Date())}`).catch(() => {
     // A device that can't make calls: nothing opens.
   });
 }

@@ -3,13 +3,15 @@ import { createStore } from './createStore';
 
 export type CheckoutRoute = { name: string; params?: object };
 
-/** A payment that was tried, and what the service had booked for the same thing before. */
-export type CheckoutAttempt = { bookedBefore: string | number | null };
+let visits = 0;
+/** Payments are remembered longer than the app runs. */
+const newVisit = () => `${Date.now()}/${++visits}`;
 
 const initial = {
   /** What is being paid for: of another checkout nothing here counts. */
   subject: null as string | null,
-  attempt: null as CheckoutAttempt | null,
+  /** One stay in a checkout, its own pages included: a payment's receipt belongs to the visit that sent it. */
+  visit: '',
   /** Chosen for this checkout only; it stands above the rider's stored method. */
   checkoutPaymentMethod: null as PaymentMethod | null,
   currentCheckoutRouteContext: null as CheckoutRoute | null,
@@ -20,11 +22,10 @@ const initial = {
 export const useCheckoutContextStore = createStore(
   initial,
   (set, get) => ({
-    /** One that was left by a help link, or with the connection, may still be noted here. */
+    /** Of another checkout nothing counts here. */
     enterCheckout: (subject: string) => {
-      if (get().subject !== subject) set({ ...initial, subject });
+      if (get().subject !== subject) set({ ...initial, subject, visit: newVisit() });
     },
-    setAttempt: (attempt: CheckoutAttempt) => set({ attempt }),
     setCheckoutPaymentMethod: (checkoutPaymentMethod: PaymentMethod | null) => set({ checkoutPaymentMethod }),
     setCurrentCheckoutRouteContext: (currentCheckoutRouteContext: CheckoutRoute | null) =>
       set({ currentCheckoutRouteContext }),

@@ -1,5 +1,6 @@
 import { ScreenNames as S } from '@/constants/screenNames';
 import { type ApplyPassportFields, ApplyPassportForm } from '@/models/applyPassportForm';
+import { deletePhotos } from '@/platform/photo';
 import { createStore } from './createStore';
 import { routeStore } from './routeStore';
 import { useUserStore } from './userStore';
@@ -10,6 +11,11 @@ export const useApplyPassportFormStore = createStore({ applyPassportForm: new Ap
   setApplyPassportForm: (fields: Partial<ApplyPassportFields>) =>
     set(({ applyPassportForm }) => ({ applyPassportForm: new ApplyPassportForm({ ...applyPassportForm, ...fields }) })),
 }));
+
+// The service has them by now, and no page shows a photo that has left the form.
+useApplyPassportFormStore.subscribe(({ applyPassportForm: { photoPaths } }, before) =>
+  deletePhotos(before.applyPassportForm.photoPaths.filter((path) => !photoPaths.includes(path))),
+);
 
 /** They are opened with photos of papers, which the way back keeps. */
 const SCREENS_WITH_PAPERS: string[] = [

@@ -68,6 +68,8 @@ export async function openScreen(element: ReactElement, { rider = { id: ACCOUNT_
       'POST accounts/keep-login': { token: { id: TOKEN } },
     }),
     'GET user-meta/get-self': [],
+    // No plan: an empty reply would say nothing.
+    'GET user-contracts/take-self-effect': { activeUserContract: [], runningUserContract: [] },
     ...answers,
   });
   if (rider) await signIn(rider);
@@ -92,8 +94,11 @@ export async function openScreen(element: ReactElement, { rider = { id: ACCOUNT_
   return { ...service, moves: stack.moves, options: stack.options, unmount };
 }
 
-/** Presses a button and waits until it can be pressed again. */
+const CHOICES = ['checkbox', 'radio', 'tab'] as const;
+
+/** Presses a button, or what else can be chosen, and waits until it can be pressed again. */
 export async function press(name: string) {
-  fireEvent.press(screen.getByRole('button', { name }));
+  const [choice] = CHOICES.flatMap((role) => screen.queryAllByRole(role, { name }));
+  fireEvent.press(choice ?? screen.getByRole('button', { name }));
   await pass(1000);
 }

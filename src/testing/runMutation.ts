@@ -18,3 +18,16 @@ export async function runMutation<Result, Variables>(
   unmount();
   return outcome;
 }
+
+/** The same with jest's own clock, which runs until the call has ended: a lost answer is looked for during some seconds. */
+export async function runMutationToEnd<Result, Variables>(
+  useHook: () => MutationHandle<Result, Variables>,
+  variables: NoInfer<Variables>,
+) {
+  let isOver = false;
+  const outcome = runMutation(useHook, variables).finally(() => {
+    isOver = true;
+  });
+  while (!isOver) await jest.advanceTimersByTimeAsync(500);
+  return outcome;
+}

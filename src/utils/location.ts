@@ -1,7 +1,7 @@
 import { showAlert } from '@/platform/alert';
 import { openAppSettings } from '@/platform/links';
 import { requestPositionPermission, takePosition } from '@/platform/position';
-import type { PermissionAnswer, Position, PositionError } from '@/platform/position.types';
+import type { Position, PositionError } from '@/platform/position.types';
 import { captureMessageToSentry } from './crashReport';
 
 export const GeoLocationErrorCodes = {
@@ -15,20 +15,10 @@ export const GeoLocationErrorCodes = {
 
 const FIX = { timeoutMs: 15_000, maximumAgeMs: 60_000 };
 
-/** A question that the rider leaves open is never answered. In a browser the first fix is part of the answer. */
-const PATIENCE_MS = 20_000;
-
-async function answerInTime(question: Promise<PermissionAnswer>) {
-  let timer: ReturnType<typeof setTimeout> | undefined;
-  const silence = new Promise<PermissionAnswer>((resolve) => {
-    timer = setTimeout(resolve, PATIENCE_MS, 'unanswered');
-  });
-  try {
-    return await Promise.race([question, silence]);
-  } finally {
-    clearTimeout(timer);
-  }
-}
+/** Somebody has waited for a position in vain, and none has come since. */
+let isMissing = false;
+/** Nobody waits a second time for what he can do without. */
+export const isPositionMissing = () => isMissing;
 
 let openQuestionReport = () => {};
 
@@ -37,11 +27,25 @@ export function setQuestionReportOpener(open: () => void) {
   openQuestionReport = open;
 }
 
-/** One fix, at most a minute old. Fails after 15 seconds with an error whose message is the platform's record as JSON. */
-export async function getUserGeoLocation(): Promise<Position & { canGetLocation: true }> {
+type Fix = Position & { canGetLocation: true };
+
+/**
+ * One fix, at most a minute old. Fails after 15 seconds with an error whose message is the platform's record as JSON;
+ * `onLate` takes a fix that comes all the same.
+ */
+export async function getUserGeoLocation(onLate?: (fix: Fix) => void): Promise<Fix> {
+  const fixOf = (position: Position): Fix => {
+    isMissing = false;
+    return { ...position, canGetLocation: true };
+  };
   try {
-    return { ...(await takePosition(FIX)), canGetLocation: true };
+    const takeLate = (position: Position) => {
+      const fix = fixOf(position);
+      onLate?.(fix);
+    };
+    return fixOf(await takePosition({ ...FIX, onLate: takeLate }));
   } catch (error) {
+    isMissing = true;
     const { code, message } = error as PositionError;
     throw new Error(JSON.stringify({ code, message, canGetLocation: false }));
   }
@@ -70,7 +74,7 @@ export function showPermissionsAlert({ title, permissionName }: { title: string;
  * That can take 15 seconds indoors: callers show that they are busy. Never fails.
  */
 export async function hasLocationPermission({ ignorePermissionAlertWhenBlocked = false } = {}) {
-  const answer = await answerInTime(requestPositionPermission()).catch(() => null);
+  const answer = await requestPositionPermission().catch(() => null);
   if (answer === 'granted') {
     try {
       await getUserGeoLocation();
@@ -79,6 +83,7 @@ export async function hasLocationPermission({ ignorePermissionAlertWhenBlocked =
       captureMessageToSentry(`Geo location error: ${(error as Error).message}`);
     }
   }
+  isMissing = true;
   if (!ignorePermissionAlertWhenBlocked) {
     captureMessageToSentry(`Invalid location permission: ${answer}`);
     showPermissionsAlert({ title: '定位權限', permissionName: '手機本身的定位功能或 ravo 的 GPS ' });

@@ -14,6 +14,8 @@ test.each([
   ['an SMS code', call('/accounts/verify-mobile-number-and-update', { verificationCode: '5512' }), '5512'],
   ['a profile', call('/accounts/update-user-profile', { username: 'Lin', taxIdNumber: '12345675' }), '12345675'],
   ['papers', call('/account-apply', { applicationForm: '{"school":"lake","studentCardFront":4711}' }), '4711'],
+  ['a position in a query', call('scooters-infos/near?latitude=24.7869&longitude=120.9973'), '.9973'],
+  ['the push token', call('user-meta', { metaValue: '{"token":"pUsH","platformOS":"ios"}' }), 'pUsH'],
   ['a card prime', call('scooters-infos/checkout', { payment: { prime: 'pr1me' }, id: 7 }), 'pr1me'],
 ])('a report does not carry %s', (_, request, secret) => {
   expect(JSON.stringify(redactRequest(request))).not.toContain(secret);

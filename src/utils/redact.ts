@@ -1,8 +1,8 @@
 const GONE = '[redacted]';
 
-/** Fields that open doors, name people or lead to photos of their papers, wherever they turn up. */
+/** Fields that open doors, name people, tell where they are or lead to photos of their papers, wherever they turn up. */
 const SECRET_FIELD =
-  /token|prime|password|secret|authorization|cookie|^(verification)?code$|^otp$|e-?mail|mobile|phone|^username$|^pictureData$|^file$|^uploadImageId$/i;
+  /token|prime|password|secret|authorization|cookie|^(verification)?code$|^otp$|e-?mail|mobile|phone|^username$|^(lat|long)itude$|^pictureData$|^file$|^uploadImageId$/i;
 
 /** Calls whose whole body is about who the rider is. */
 const PERSONAL_CALL =
@@ -10,15 +10,26 @@ const PERSONAL_CALL =
 
 const PATTERNS: [RegExp, string][] = [
   [/(\/accounts\/auth\/)[^/?#\s"]+/g, `$1${GONE}`],
-  [/((?:access_)?token=)[^&#\s"]+/gi, `$1${GONE}`],
+  [/((?:token|(?:lat|long)itude)=)[^&#\s"]+/gi, `$1${GONE}`],
   // Written plainly or escaped for an address.
   [/[\w.+%-]+(?:@|%40)[\w-]+(?:\.[\w-]+)+/gi, GONE],
   [/(?<!\d)(?:(?:\+|%2B)?886-?|0)9\d{2}-?\d{3}-?\d{3}(?!\d)/gi, GONE],
 ];
 
-const redactText = (text: string) => PATTERNS.reduce((rest, [pattern, mark]) => rest.replace(pattern, mark), text);
+const JSON_TEXT = /^\s*[{[]/;
 
-/** A copy that may leave the device: no tokens, codes, e-mail addresses or phone numbers. Everything else stays. */
+function redactText(text: string): string {
+  if (JSON_TEXT.test(text)) {
+    try {
+      return JSON.stringify(redact(JSON.parse(text)));
+    } catch {
+      // It only looks like JSON, or has been cut off.
+    }
+  }
+  return PATTERNS.reduce((rest, [pattern, mark]) => rest.replace(pattern, mark), text);
+}
+
+/** A copy that may leave the device: no tokens, codes, e-mail addresses, phone numbers or positions. All else stays. */
 export function redact<T>(value: T, seen = new WeakSet<object>()): T {
   if (typeof value === 'string') return redactText(value) as T;
   if (typeof value !== 'object' || value === null) return value;
@@ -38,13 +49,5 @@ type FailedRequest = { url: string; method: string; data: string };
 
 /** A failed request for a report: where it went and what it said, without what it must not say. */
 export function redactRequest({ url, method, data }: FailedRequest): FailedRequest {
-  if (PERSONAL_CALL.test(url)) return { url: redactText(url), method, data: GONE };
-  let body: string;
-  try {
-    body = JSON.stringify(redact(JSON.parse(data)));
-  } catch {
-    // Not JSON: a form, or nothing that can be looked through.
-    body = redactText(data);
-  }
-  return { url: redactText(url), method, data: body };
+  return { url: redactText(url), method, data: PERSONAL_CALL.test(url) ? GONE : redact(data) };
 }

@@ -110,9 +110,9 @@ function holdEveryPlan(world: World, rider: Rider) {
     const at = (day: number) => new Date(start + day * DAY_MS).toISOString();
     month.isActive = index === months.length - 1;
     month.activateLogs.push(
-      { payForTopUp: { minutes: 60, price: 80, date: at(4), paymentSuccess: true } },
+      { payForTopUp: { minutes: 60, price: 102, date: at(4), paymentSuccess: true } },
       { addRemainingMinutes: { addedDate: at(4), minutesAdded: 60, description: 'topUp' } },
-      { payForTopUp: { minutes: 30, price: 45, date: at(5), paymentSuccess: false } },
+      { payForTopUp: { minutes: 30, price: 54, date: at(5), paymentSuccess: false } },
       { addRemainingMinutes: { addedDate: at(6), minutesAdded: 15, description: null } },
     );
     const daysAgo = (Date.now() - start) / DAY_MS;

@@ -1,8 +1,9 @@
-import { type ReactNode, useEffect, useState } from 'react';
+import { type ReactNode, useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { setInternalErrorOpener, setNetworkTimeoutOpener } from '@/api/errorChain';
 import { ScreenNames } from '@/constants/screenNames';
 import { useGoToQuestionReport } from '@/navigation/useGoToQuestionReport';
+import { useFailureStore } from '@/stores/failureStore';
 import { BUTTON_ID } from '../buttonId';
 import { DialogAnswer, DialogCard } from '../DialogCard';
 import { Modal } from '../Modal';
@@ -40,18 +41,15 @@ function ServiceFailureModal({ type, visible, onCancelButtonPress }: Props & { t
 export const NetworkTimeoutModal = (props: Props) => <ServiceFailureModal type="NETWORK_TIMEOUT" {...props} />;
 export const InternalErrorModal = (props: Props) => <ServiceFailureModal type="INTERNAL_ERROR" {...props} />;
 
-type Failure = 'timeout' | 'internalError';
-
-/** Shows what the error chain has to tell. Both dialogs say the same: a burst of failures opens one of them, once. */
+/** Shows what the error chain has to tell. Both dialogs say the same. */
 export function ApiErrorReminder({ children }: { children: ReactNode }) {
-  const [failure, setFailure] = useState<Failure | null>(null);
-  const close = () => setFailure(null);
+  const failure = useFailureStore(({ shown }) => shown);
+  const { tell, close } = useFailureStore.getState();
 
   useEffect(() => {
-    const open = (latest: Failure) => () => setFailure((shown) => shown ?? latest);
-    setNetworkTimeoutOpener(open('timeout'));
-    setInternalErrorOpener(open('internalError'));
-  }, []);
+    setNetworkTimeoutOpener((isOfRead) => tell('timeout', isOfRead));
+    setInternalErrorOpener((isOfRead) => tell('internalError', isOfRead));
+  }, [tell]);
 
   return (
     <>

@@ -1,7 +1,6 @@
 import { useEffect } from 'react';
 import { StyleSheet } from 'react-native';
 import { ScreenNames } from '@/constants/screenNames';
-import type { QuestionParams } from '@/constants/zendesk';
 import type {
   AllAccountScooterRide,
   AllAccountSuspendStatus,
@@ -15,21 +14,27 @@ import { ModalText } from '../ModalText';
 import { TwoOptionsModal } from '../TwoOptionsModal';
 import { ConfirmModal } from './ConfirmModal';
 import * as Category from './categories';
-import { contractDebtNotice, type DebtNotice, rideDebtNotice, suspensionNotice, type When } from './debtRows';
+import {
+  contractDebtNotice,
+  type DebtNotice,
+  getCurrentPenalty,
+  rideDebtNotice,
+  suspensionNotice,
+  type When,
+} from './debtRows';
 import { GoToHelpCenterText } from './GoToHelpCenterText';
+import { HintTwoOptionsModal } from './HintTwoOptionsModal';
+import type { HintActions } from './hintRows';
 import { runSteps } from './steps';
 
 type Common = { visible: boolean; onNavigate: (screen: PlainScreenName) => void; onClose: () => void };
 
-/** A guard has refused, but no account is to blame: that is reported, and the notice goes away unseen. */
-function useNothingToShow(isNothing: boolean, onClose: () => void, message?: string, value?: unknown) {
+/** The rider was refused, but no account is to blame. */
+function useReport(isNothing: boolean, message: string, value: unknown) {
   // biome-ignore lint/correctness/useExhaustiveDependencies: once for each time that there is nothing to show
   useEffect(() => {
     if (!isNothing) return;
-    if (message) {
-      captureMessageToSentry(message, (scope) => scope.setContext('errorInfo', { value: JSON.stringify(value) }));
-    }
-    onClose();
+    captureMessageToSentry(message, (scope) => scope.setContext('errorInfo', { value: JSON.stringify(value) }));
   }, [isNothing]);
 }
 
@@ -42,7 +47,8 @@ function Notice({
   visible,
   onNavigate,
   onClose,
-}: Common & DebtNotice & { type: string }) {
+  onConfirm = onClose,
+}: Common & DebtNotice & { type: string; onConfirm?: () => void }) {
   return (
     <ConfirmModal
       type={type}
@@ -51,7 +57,8 @@ function Notice({
       buttonContent={button}
       customModalHeight={height}
       onPress={() => {
-        if (target) onNavigate(target);
+        if (!target) return onConfirm();
+        onNavigate(target);
         onClose();
       }}
     />
@@ -59,6 +66,8 @@ function Notice({
 }
 
 export type AccountSuspendModalProps = Common & {
+  /** In place of `onClose`, where the notice leads nowhere by itself. */
+  onConfirm?: () => void;
   when?: When;
   currentLoginEmail: string;
   suspendStatus?: AllAccountSuspendStatus | null;
@@ -71,25 +80,29 @@ export function AccountSuspendModal({
   ...common
 }: AccountSuspendModalProps) {
   const notice = suspensionNotice(suspendStatus, currentLoginEmail, when);
-  useNothingToShow(common.visible && !notice, common.onClose, 'Suspended Unhandled error', suspendStatus);
-  return notice && <Notice type={Category.ACCOUNT_SUSPEND_MODAL} {...notice} {...common} />;
+  useReport(common.visible && !getCurrentPenalty(suspendStatus), 'Suspended Unhandled error', suspendStatus);
+  return <Notice type={Category.ACCOUNT_SUSPEND_MODAL} {...notice} {...common} />;
 }
 
-export type UnpaidUserContractModalProps = Common & {
-  when?: When;
-  currentLoginEmail: string;
-  hasUnpaidUserContract?: AllAccountUserContract | null;
-};
+/** Of the hints that tell of a debt when no account is known to have it. */
+type WaysOn = Pick<HintActions, 'onReportQuestion' | 'onReportQuestionRentalLog' | 'onGoToHelpCenter'>;
+
+export type UnpaidUserContractModalProps = Common &
+  WaysOn & {
+    when?: When;
+    currentLoginEmail: string;
+    hasUnpaidUserContract?: AllAccountUserContract | null;
+  };
 
 export function UnpaidUserContractModal({
   when = 'rent',
   currentLoginEmail,
   hasUnpaidUserContract,
-  ...common
+  ...actions
 }: UnpaidUserContractModalProps) {
   const notice = contractDebtNotice(hasUnpaidUserContract, currentLoginEmail, when);
-  useNothingToShow(common.visible && !notice, common.onClose);
-  return notice && <Notice type={Category.UNPAID_USER_CONTRACT_MODAL} {...notice} {...common} />;
+  if (!notice) return <HintTwoOptionsModal type="HAS_UNPAID_USER_CONTRACT" {...actions} />;
+  return <Notice type={Category.UNPAID_USER_CONTRACT_MODAL} {...notice} {...actions} />;
 }
 
 const UNFINISHED = '尚未完成還車流程';
@@ -120,14 +133,12 @@ export function UnCheckoutRidePlanMinutesModal({ visible, onNavigate, onClose }:
   );
 }
 
-export type UnpaidRideBillModalProps = Common & {
-  currentLoginEmail: string;
-  hasUnpaidScooterRide?: AllAccountScooterRide | null;
-  hasUnpaidVehicleRide?: AllAccountVehicleRide | null;
-  onReportQuestion: (questionParams?: QuestionParams) => void;
-  onReportQuestionRentalLog: (questionParams?: QuestionParams) => void;
-  onGoToHelpCenter: () => void;
-};
+export type UnpaidRideBillModalProps = Common &
+  WaysOn & {
+    currentLoginEmail: string;
+    hasUnpaidScooterRide?: AllAccountScooterRide | null;
+    hasUnpaidVehicleRide?: AllAccountVehicleRide | null;
+  };
 
 export function UnpaidRideBillModal({
   visible,
@@ -137,8 +148,8 @@ export function UnpaidRideBillModal({
   ...actions
 }: UnpaidRideBillModalProps) {
   const notice = rideDebtNotice(hasUnpaidScooterRide, hasUnpaidVehicleRide, currentLoginEmail);
-  useNothingToShow(visible && !notice, actions.onClose, 'UnpaidScooterRide Unhandled error', hasUnpaidScooterRide);
-  if (!notice) return null;
+  useReport(visible && !notice, 'UnpaidScooterRide Unhandled error', hasUnpaidScooterRide);
+  if (!notice) return <HintTwoOptionsModal type="HAS_UNPAID_RIDE" visible={visible} {...actions} />;
   const { lines, help, link, main, second, height } = notice;
   return (
     <TwoOptionsModal

@@ -11,8 +11,9 @@ export function GoToHelpCenterText({ situationDescText = '', onClose, onGoToHelp
   return (
     // The whole sentence: a link within a line is too low for a finger.
     <ModalText onPress={open}>
-      {situationDescText || '如果持續沒有改善'}，可以透過問題回報聯絡我們或參考
-      <ModalText customStyles={styles.link}>{' ravo 幫助中心 '}</ModalText>。
+      {situationDescText || '如果持續沒有改善'}，可以透過問題回報聯絡我們或參考{' '}
+      <ModalText customStyles={styles.link}>ravo 幫助中心</ModalText>
+      {' 。'}
     </ModalText>
   );
 }

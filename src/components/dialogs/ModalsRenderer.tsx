@@ -44,9 +44,10 @@ const DIALOGS: Record<string, Draw | undefined> = {
       onGoToHelpCenter={actions.onGoToHelpCenter}
     />
   ),
-  [Category.ACCOUNT_SUSPEND_MODAL]: ({ actions, user, when }) => (
+  [Category.ACCOUNT_SUSPEND_MODAL]: ({ actions, onConfirm, user, when }) => (
     <AccountSuspendModal
       visible
+      onConfirm={onConfirm}
       when={when}
       currentLoginEmail={user.email}
       suspendStatus={user.allAccountSuspendStatus}

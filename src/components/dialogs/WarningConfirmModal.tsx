@@ -14,18 +14,19 @@ export type WarningConfirmModalProps = {
   isCloseIconVisible?: boolean;
   onClose?: () => void;
   onConfirmButtonPress: () => void;
+  /** Of RIDE_PLAN_PURCHASED: minutes were bought before, and no plan. */
+  isOfMinutes?: boolean;
 };
 
 export const warningRow = (type: string) => (WARNING_ROWS[type] ?? WARNING_ROWS.DEFAULT) as WarningRow;
 
-function BoughtBefore({ line }: { line: string }) {
-  return (
-    <View>
-      <Text style={[styles.line, styles.question]}>{line}</Text>
-      <Text style={[styles.line, styles.note]}>重複方案會在上一個方案結束後自動啟用</Text>
-    </View>
-  );
-}
+/** `isPlan`: a second one waits for the first to end. */
+const BoughtBefore = ({ line, isPlan }: { line: string; isPlan: boolean }) => (
+  <View>
+    <Text style={[styles.line, styles.question]}>{line}</Text>
+    {isPlan && <Text style={[styles.line, styles.note]}>重複方案會在上一個方案結束後自動啟用</Text>}
+  </View>
+);
 
 export const WarningConfirmModal = Object.assign(
   function WarningConfirmModal({
@@ -34,6 +35,7 @@ export const WarningConfirmModal = Object.assign(
     isCloseIconVisible = true,
     onClose,
     onConfirmButtonPress,
+    isOfMinutes = false,
   }: WarningConfirmModalProps) {
     const { reset } = useAppNavigation();
     const { content, button, target, height } = warningRow(type);
@@ -50,7 +52,9 @@ export const WarningConfirmModal = Object.assign(
         visible={visible}
         hasCloseIcon={isCloseIconVisible}
         onPressClose={onClose}
-        noticeContent={type === WarningType.RIDE_PLAN_PURCHASED ? <BoughtBefore line={content} /> : content}
+        noticeContent={
+          type === WarningType.RIDE_PLAN_PURCHASED ? <BoughtBefore line={content} isPlan={!isOfMinutes} /> : content
+        }
         buttonContent={button}
         onPress={confirm}
         customModalHeight={height}

@@ -35,15 +35,14 @@ function endOf(endTime?: string | null) {
   }
 }
 
-/** null: no account of this phone number is suspended. */
+/** The service may refuse a rider of whose suspension it doesn't tell more: that is said all the same. */
 export function suspensionNotice(status: AllAccountSuspendStatus | null | undefined, email: string, when: When) {
   const penalty = getCurrentPenalty(status);
-  if (!penalty) return null;
   const notice = (middle: string, closing: string) => `偵測到此手機號碼有停權紀錄，${middle}${closing}`;
 
-  if (penalty.fine === 0) {
+  if (!penalty?.fine) {
     const closing = when === 'rent' ? '在這段期間無法進行租借車機。' : '在這段期間無法刪除帳號。';
-    return { text: notice(endOf(penalty.endTime), closing), button: '知道了', height: 400 } as DebtNotice;
+    return { text: notice(endOf(penalty?.endTime), closing), button: '知道了', height: 400 } as DebtNotice;
   }
   const closing = when === 'rent' ? '目前無法進行租借車機。' : '方可刪除帳號。';
   return penalty.email === email

@@ -3,6 +3,7 @@ import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { getShowInternalErrorModal, getShowNetworkTimeoutModal } from '@/api/errorChain';
 import { HintType } from '@/constants/hints';
 import { ScreenNames as S } from '@/constants/screenNames';
+import { NavigationService } from '@/navigation/NavigationService';
 import { useModalQueueStore } from '@/stores/modalQueueStore';
 import { routeStore } from '@/stores/routeStore';
 import { openScreen, press } from '@/testing/openScreen';
@@ -31,6 +32,16 @@ test('a time-out and a server fault in a row are one message', async () => {
   });
   await press('我知道了');
   expect(screen.queryByRole('dialog')).toBeNull();
+});
+
+test('a failure told over the report that the rider is writing leaves it alone', async () => {
+  const { moves } = await openScreen(<ApiErrorReminder>{null}</ApiErrorReminder>);
+  act(getShowNetworkTimeoutModal());
+  const route = jest.spyOn(NavigationService, 'getCurrentRouteName').mockReturnValue(S.QUESTION_REPORT_SCREEN);
+  await press('回報問題');
+  expect(screen.queryByRole('dialog')).toBeNull();
+  expect(moves).toEqual([]);
+  route.mockRestore();
 });
 
 describe('hints', () => {
@@ -125,7 +136,6 @@ test('every hint code of the map leads to a dialog that exists', () => {
     if (entry?.category === 'HINT_TWO_OPTIONS_MODAL') hintRow(entry.type as string);
     if (entry?.category === 'BASIC_WARNING_MODAL') expect(basicWarningRow(entry.type as string).button).not.toBe('');
   }
-  expect(Object.keys(HINT_MODAL_MAP)).toHaveLength(22);
 });
 
 test('some warnings lead on, each to one page', () => {
@@ -199,10 +209,10 @@ describe('notices with one button', () => {
     expect(steps).toEqual(['close']);
   });
 
-  test('a suspension of nobody closes unseen, once', () => {
-    const { rerender } = render(suspended([]), { wrapper: PortalProvider });
-    rerender(suspended([]));
-    expect(screen.queryByRole('button')).toBeNull();
+  test('a suspension of nobody is told all the same', () => {
+    render(suspended([]), { wrapper: PortalProvider });
+    expect(screen.getByText('偵測到此手機號碼有停權紀錄，在這段期間無法進行租借車機。')).toBeOnTheScreen();
+    fireEvent.press(screen.getByText('知道了'));
     expect(steps).toEqual(['close']);
   });
 });

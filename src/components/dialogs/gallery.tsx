@@ -15,7 +15,10 @@ import type { HintActions, ShownHint } from './hintRows';
 import { WarningConfirmModal } from './WarningConfirmModal';
 
 const nothing = () => {};
-const common = { visible: true, onNavigate: nothing, onClose: nothing };
+const common = {
+  ...{ visible: true, onNavigate: nothing, onClose: nothing },
+  ...{ onReportQuestion: nothing, onReportQuestionRentalLog: nothing, onGoToHelpCenter: nothing },
+};
 /** Only what changes the picture: with a way to close there is an icon for it. */
 const silent = { onClose: nothing } as HintActions;
 const MINE = 'me@example.com';
@@ -86,14 +89,7 @@ const debts: Omit<Sample, 'group'>[] = [
     ['{}', OLD_PLAN_BILL].map((bill) => ({
       name: `ride-${email === MINE ? 'mine' : 'other'}${bill === OLD_PLAN_BILL ? '-old-plan' : ''}`,
       render: () => (
-        <UnpaidRideBillModal
-          {...common}
-          currentLoginEmail={MINE}
-          hasUnpaidScooterRide={rideDebt(email, bill)}
-          onReportQuestion={nothing}
-          onReportQuestionRentalLog={nothing}
-          onGoToHelpCenter={nothing}
-        />
+        <UnpaidRideBillModal {...common} currentLoginEmail={MINE} hasUnpaidScooterRide={rideDebt(email, bill)} />
       ),
     })),
   ),

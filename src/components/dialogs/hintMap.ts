@@ -1,5 +1,6 @@
 import { refusalCode } from '@/api/errorRecord';
 import type { BasicWarningKind, WarningKind } from '@/constants/warnings';
+import { useUserIsSuspended, useUserUnpaidBill } from '@/hooks/queries/userQueryHooks';
 import * as Category from './categories';
 import type { DialogEntry, HintFor } from './dialogEntry';
 
@@ -34,9 +35,28 @@ export const HINT_MODAL_MAP = {
   BOOKED_BY_OTHERS: notice('BOOKED_BY_OTHERS'),
   BOOKED: hint('BOOKED'),
   RENTED_BY_ME: hint('RENTED_BY_ME'),
+  HAS_UNPAID_RIDE: hint('HAS_UNPAID_RIDE'),
+  HAS_UNCHECKOUT_MACHINE: hint('HAS_UNCHECKOUT_MACHINE'),
+  ACCOUNT_NOT_FOUND: hint('ACCOUNT_NOT_FOUND'),
+  ACCOUNT_NO_EMAIL: hint('ACCOUNT_NO_EMAIL'),
 } as const satisfies Record<string, DialogEntry<Own>>;
 
 export type HintCode = keyof typeof HINT_MODAL_MAP;
+
+const READS: { [Code in HintCode]?: { fetchQuietly: () => Promise<unknown> } } = {
+  HAS_UNPAID_USER_CONTRACT: useUserUnpaidBill,
+  HAS_UNPAID_RIDE_BILL_CONTRACT: useUserUnpaidBill,
+  HAS_SUSPEND: useUserIsSuspended,
+};
+
+/**
+ * Reads what the hint of a refusal names, such as whose debt it is. The service refuses by what it knows now, and the
+ * phone may have asked long ago. Never fails: the hint has words for a debt of nobody, too.
+ */
+export async function readForHint(code: HintCode) {
+  const read = READS[code];
+  await read?.fetchQuietly().catch(() => {});
+}
 
 /** The hint that tells of a refusal. Null: `tellRider` has words for it. */
 export function hintOf(error: unknown): HintCode | null {

@@ -1,7 +1,10 @@
+import { distrustStatuses, fetchMissingMachines } from '@/hooks/queries/machines';
 import { useInitialMachines, useInitialStations } from '@/hooks/queries/queryHooks';
 import { useReservationOverallCurrent } from '@/hooks/queries/userQueryHooks';
+import { useMachinesStore } from '@/stores/machinesStore';
 import { useRestoringReservationStatusStore } from '@/stores/reservationRestoringStore';
 import { useUserStore } from '@/stores/userStore';
+import { growingWait } from '@/utils/growingWait';
 import { scooterMessageTransformQueue } from './scooterPatchQueue';
 
 let running: Promise<boolean> | null = null;
@@ -14,30 +17,60 @@ const wasLoaded = <Data>(load: Promise<Data>, isWhole: (data: Data) => boolean =
   );
 
 const missing = { machines: true, stations: true };
+/** Several sockets repeat what is missing, each by its own clock: this one counts. */
+let tries = 0;
+let notBefore = 0;
+
+async function load(isRepeated: boolean) {
+  if (!isRepeated) {
+    Object.assign(missing, { machines: true, stations: true });
+    tries = 0;
+  }
+  if (missing.machines) {
+    const machines = isRepeated ? fetchMissingMachines() : useInitialMachines.fetch();
+    missing.machines = !(await wasLoaded(machines, ({ isWhole }) => isWhole));
+  }
+  // The map and the rider's rides need the stations also without their machines.
+  if (missing.stations) {
+    missing.stations = !(await wasLoaded(useInitialStations[isRepeated ? 'fetchQuietly' : 'fetch']()));
+  }
+  // A little less than the sockets themselves wait.
+  notBefore = Date.now() + growingWait(tries++, undefined, 0);
+  return !missing.machines && !missing.stations;
+}
 
 /**
  * Machines, then the stations that list them. Several sockets ask at the same moments: they share one load. Answers
  * whether both came. `isRepeated`: the rider has been told that the last load failed, and what came then is there.
  */
-export function refetchMachinesAndStations(isRepeated = false) {
-  const load = isRepeated ? 'fetchQuietly' : 'fetch';
-  running ??= (async () => {
-    if (!isRepeated) Object.assign(missing, { machines: true, stations: true });
-    if (missing.machines)
-      missing.machines = !(await wasLoaded(useInitialMachines[load](), ({ hasStatuses }) => hasStatuses));
-    // The map and the rider's rides need the stations also without their machines.
-    if (missing.stations) missing.stations = !(await wasLoaded(useInitialStations[load]()));
-    return !missing.machines && !missing.stations;
-  })().finally(() => {
+export async function refetchMachinesAndStations(isRepeated = false): Promise<boolean> {
+  if (!running && isRepeated) {
+    if (!missing.machines && !missing.stations) return true;
+    if (Date.now() < notBefore) return false;
+  }
+  running ??= load(isRepeated).finally(() => {
     running = null;
   });
   return running;
 }
 
+/** For whoever follows the machines: he has missed what they told while he didn't listen. */
+export function catchUpWithMachines(isRepeated: boolean) {
+  if (!isRepeated) distrustStatuses();
+  return refetchMachinesAndStations(isRepeated);
+}
+
+/** Whoever follows the machines has them loaded anew; for the reservations it is enough to know them. */
+const isFleetThere = () =>
+  !running && !missing.machines && !missing.stations && useMachinesStore.getState().isAlreadyTakenMachines;
+
+let areReservationsMarked = false;
+
 /** Marks the scooters that anybody has booked. They must be known first, and only riders may ask. */
 export async function refetchReservedMachines(isRepeated = false) {
   if (!useUserStore.getState().user.isLogin) return true;
-  const isFleetKnown = await refetchMachinesAndStations(isRepeated);
+  const isFleetWhole = isFleetThere() || (await refetchMachinesAndStations(isRepeated));
+  if (isRepeated && areReservationsMarked) return isFleetWhole;
   const watch = useRestoringReservationStatusStore.getState().restoringScooterReservationStatus;
   const isDone = await wasLoaded(
     useReservationOverallCurrent[isRepeated ? 'fetchQuietly' : 'fetch']().then((reservations) => {
@@ -47,5 +80,6 @@ export async function refetchReservedMachines(isRepeated = false) {
       }
     }),
   );
-  return isFleetKnown && isDone;
+  areReservationsMarked = isDone && useMachinesStore.getState().isAlreadyTakenMachines;
+  return isFleetWhole && areReservationsMarked;
 }

@@ -87,6 +87,9 @@ test('a new number counts as verified only once its code was right', async () =>
   expect(user()).toMatchObject({ mobileNumber: '0911', mobileNumberVerified: false });
   await runMutation(hooks.useMobileUpdateVerify, { mobileNumber: '0911', verificationCode: '1234' });
   expect(user()).toMatchObject({ mobileNumber: '0911', mobileNumberVerified: true });
+  // Whoever gives up a change still has the number that he had.
+  await runMutation(hooks.useMobileUpdate, { mobileNumber: '0922' });
+  expect(user()).toMatchObject({ mobileNumber: '0911', mobileNumberVerified: true });
 });
 
 test.each([
@@ -143,6 +146,22 @@ test('a change of what is not loaded yet has it loaded', async () => {
   };
   await runMutation(hooks.useUpdateUserProfile, { username: 'Lin' });
   await waitFor(() => expect(user()).toMatchObject({ id: 1, username: 'Lin' }));
+});
+
+test.each([
+  ['has arrived', { frontIdCardFileId: 5 }, true],
+  ['has not', {}, false],
+])('an upload that is answered with nothing: the profile shows that it %s', async (_, arrived, isDone) => {
+  writeEntry(PROFILE, profile);
+  fakeService({
+    'POST accounts/frontIdCard/photos': '',
+    'GET accounts/get-user-profile': { ...profile, ...arrived },
+  });
+  const { error } = await runMutation(hooks.useUploadVerifiedPhoto, {
+    file: new FormData(),
+    pictureType: 'frontIdCard',
+  });
+  expect(error === undefined).toBe(isDone);
 });
 
 describe('when the rider leaves while a request runs', () => {
@@ -257,7 +276,9 @@ describe('paying what is open of the contracts', () => {
   });
 
   test('two screens at once pay once, a later one pays again', async () => {
-    const service = fakeService({ [PAY]: () => new Promise((resolve) => setTimeout(resolve, 10, {})) });
+    const service = fakeService({
+      [PAY]: () => new Promise((resolve) => setTimeout(resolve, 10, { payUnpaidRentalLogResult: [] })),
+    });
     const { result } = renderHook(() => [hooks.usePayUnpaidUserContract(), hooks.usePayUnpaidUserContract()]);
     await act(async () => {
       await Promise.all(result.current.map(({ mutateAsync }) => mutateAsync()));

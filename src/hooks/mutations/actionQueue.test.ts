@@ -1,5 +1,5 @@
 import { transformUserInstance } from '@/stores/userStore';
-import { fakeService, lostConnection } from '@/testing/fakeService';
+import { fakeService, lostConnection, refusal } from '@/testing/fakeService';
 import {
   flushRecordedActions,
   getRecordUserActionFromLocalStore,
@@ -23,20 +23,25 @@ beforeEach(() => {
   signIn(null);
 });
 
-test('what the service refuses waits, also beside an action of the same millisecond', async () => {
-  const { answers, requests } = fakeService({
-    [GUEST]: ({ type }: { type: string }) => (type === 'b' ? new Error('BUSY') : {}),
-  });
-  await Promise.all(['a', 'b', 'c'].map((type) => keep(type)));
-  await flushRecordedActions();
-  expect(await waiting()).toEqual(['b']);
+test.each([401, 408, 429, 500])(
+  'what was refused with %s waits, also beside an action of the same millisecond',
+  async (status) => {
+    const { answers, requests } = fakeService({
+      [GUEST]: ({ type }: { type: string }) =>
+        type === 'b' ? refusal('BUSY', status) : type === 'c' ? refusal('VALIDATION_FAILED') : {},
+    });
+    await Promise.all(['a', 'b', 'c'].map((type) => keep(type)));
+    await flushRecordedActions();
+    // Sent again, the last one would be refused for ever.
+    expect(await waiting()).toEqual(['b']);
 
-  answers[GUEST] = {};
-  await flushRecordedActions();
-  expect(await waiting()).toEqual([]);
-  expect(requests.map(({ body }) => (body as { type: string }).type)).toEqual(['a', 'b', 'c', 'b']);
-  expect(requests[0]?.body).toEqual({ type: 'a', ts: NOW, deviceImei: 'device' });
-});
+    answers[GUEST] = {};
+    await flushRecordedActions();
+    expect(await waiting()).toEqual([]);
+    expect(requests.map(({ body }) => (body as { type: string }).type)).toEqual(['a', 'b', 'c', 'b']);
+    expect(requests[0]?.body).toEqual({ type: 'a', ts: NOW, deviceImei: 'device' });
+  },
+);
 
 test('without a network a long queue is not tried through', async () => {
   const { requests } = fakeService({ [GUEST]: lostConnection() });
@@ -100,4 +105,16 @@ test('a rider who leaves while the queue goes out takes the rest of it along', a
   await flushRecordedActions();
   expect(requests.length).toBeLessThan(10);
   expect(await waiting()).toHaveLength(20 - requests.length);
+});
+
+test('what a visitor does names nobody, what a rider does arrives whole', async () => {
+  const { bodyOf } = fakeService();
+  signIn(7);
+  const event = JSON.stringify({ toPageParams: { uploadImageId: 4711, planId: 3 } });
+  for (const accountId of [null, 7]) {
+    await storeRecordUserActionToLocalStore({ data: { type: 'Navigate', event }, accountId, ts: NOW });
+  }
+  await flushRecordedActions();
+  expect(bodyOf(RIDER)).toMatchObject({ event });
+  expect(bodyOf(GUEST)).toMatchObject({ event: event.replace('4711', '"[redacted]"') });
 });

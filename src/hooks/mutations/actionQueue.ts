@@ -1,10 +1,11 @@
 import { accountApi } from '@/api/accountApi';
-import type { RequestError } from '@/api/errorRecord';
+import { isFinalRefusal, type RequestError } from '@/api/errorRecord';
 import type { UserActionRecord } from '@/models/records/account';
 import { getDeviceId } from '@/platform/device';
 import { storage } from '@/platform/storage';
 import { useUserStore } from '@/stores/userStore';
 import { parseJsonText } from '@/utils/jsonText';
+import { redact } from '@/utils/redact';
 
 export type RecordedAction = Pick<UserActionRecord, 'type' | 'event' | 'payload'>;
 export type QueuedAction = {
@@ -55,12 +56,16 @@ function isForeign({ accountId }: QueuedAction) {
 
 async function send({ accountId, data, ts }: QueuedAction) {
   if (accountId) await accountApi.recordUserActionWithAuth({ ...data, ts });
-  else await accountApi.recordUserAction({ ...data, ts, deviceImei: await getDeviceId() });
+  // A rider whose session has just ended counts as a visitor, and what he did may still name him.
+  else await accountApi.recordUserAction({ ...redact(data), ts, deviceImei: await getDeviceId() });
 }
 
-/** Sends what may go now. The first sign of a missing network ends it: the rest would only fail too. */
+/**
+ * Sends what may go now, and answers what need not go again: the service has it, or will never take it. The first sign of
+ * a missing network ends it: the rest would only fail too.
+ */
 async function deliver(actions: QueuedAction[]) {
-  const delivered = new Set<string>();
+  const settled = new Set<string>();
   const waiting = [...actions];
   const worker = async () => {
     for (let action = waiting.shift(); action; action = waiting.shift()) {
@@ -68,14 +73,15 @@ async function deliver(actions: QueuedAction[]) {
       if (isForeign(action)) continue;
       try {
         await send(action);
-        delivered.add(keyOf(action));
+        settled.add(keyOf(action));
       } catch (error) {
-        if ((error as RequestError).statusCode === undefined) waiting.length = 0;
+        if (isFinalRefusal(error)) settled.add(keyOf(action));
+        else if ((error as RequestError).statusCode === undefined) waiting.length = 0;
       }
     }
   };
   await Promise.all(Array.from({ length: AT_ONCE }, worker));
-  return delivered;
+  return settled;
 }
 
 let isFlushing = false;
@@ -85,9 +91,9 @@ export async function flushRecordedActions() {
   if (isFlushing) return;
   isFlushing = true;
   try {
-    const delivered = await deliver(await getRecordUserActionFromLocalStore());
+    const settled = await deliver(await getRecordUserActionFromLocalStore());
     const oldest = Date.now() - FOREIGN_KEPT_MS;
-    const isGone = (action: QueuedAction) => delivered.has(keyOf(action)) || (isForeign(action) && action.ts < oldest);
+    const isGone = (action: QueuedAction) => settled.has(keyOf(action)) || (isForeign(action) && action.ts < oldest);
     await removeRecordUserActionFromLocalStore(isGone);
   } catch (error) {
     console.warn(error);

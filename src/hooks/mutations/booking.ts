@@ -1,12 +1,14 @@
 import { accountApi } from '@/api/accountApi';
-import { refusalCode } from '@/api/errorRecord';
 import { machineApi } from '@/api/machineApi';
-import { invalidateEntries, overtakeLoads, writeEntry } from '@/api/queryClient';
+import { forgetEntry, invalidateEntries, overtakeLoads, writeEntry } from '@/api/queryClient';
 import { BOOKED_MACHINE, useUserCurrentReservation } from '@/hooks/queries/booking';
+import { recordOrNone } from '@/hooks/queries/recordOf';
 import { useAnHourReservations } from '@/hooks/queries/reservations';
 import type { MachineType } from '@/models/records/machine';
 import type { CurrentReservation } from '@/models/records/reservation';
+import { getSessionNumber } from '@/stores/userStore';
 import { defineMutation } from './defineMutation';
+import { lookLater, outcomeOf, Unconfirmed } from './outcomeOf';
 import { orCodeError, replyOf } from './replies';
 
 const CURRENT_RESERVATION = useUserCurrentReservation.key();
@@ -31,10 +33,16 @@ function holdReservation(reservation: CurrentReservation | null) {
 /** The booking was cancelled or became a ride: nothing may show it any longer. */
 export const endBooking = () => holdReservation(null);
 
-/** For when a request failed and may have used up the booking all the same. */
-export function reloadBooking() {
-  useUserCurrentReservation.fetchAfresh().then(showBookedMachine, () => {
-    // The read has passed the error chain. Until the next one the booking stands as the phone knows it.
+/**
+ * For when a request failed and may have used up the booking all the same. `isOpen`: or may have made one. Then nothing
+ * that was read before it is an answer, and the map asks until there is one.
+ */
+export function reloadBooking({ isOpen = false } = {}) {
+  const session = getSessionNumber();
+  overtakeLoads(CURRENT_RESERVATION);
+  useUserCurrentReservation.fetchQuietly().then(showBookedMachine, () => {
+    // The rider is told of the request itself. Otherwise the booking stands as the phone knows it.
+    if (isOpen && session === getSessionNumber()) forgetEntry(CURRENT_RESERVATION);
   });
 }
 
@@ -46,9 +54,16 @@ function orNoReservation(reply: CurrentReservation | null) {
 
 type Booking = { type?: MachineType; engineLicenseNumber: string };
 
+/** Not by its query: when this fails too, one dialog is enough. */
+const findReservation = () => recordOrNone(accountApi.reservationCurrent());
+
 export const useBookMachine = defineMutation({
   call: async ({ type = 'SCOOTER', engineLicenseNumber }: Booking, assertSameRider) => {
-    const reservation = await replyOf(machineApi[type].bookMachine({ engineLicenseNumber }), orNoReservation);
+    const reservation = await outcomeOf({
+      send: () => replyOf(machineApi[type].bookMachine({ engineLicenseNumber }), orNoReservation),
+      look: findReservation,
+      assertSameRider,
+    });
     assertSameRider();
     holdReservation(reservation);
     return showBookedMachine(reservation);
@@ -59,28 +74,25 @@ export const useBookMachine = defineMutation({
       // The read has passed the error chain; the next question about the booking reads again.
     });
   },
-  onError: reloadBooking,
+  onError: (error) => {
+    const isOpen = error instanceof Unconfirmed;
+    reloadBooking({ isOpen });
+    // It may come after the rider has heard that nobody knows: the five minutes run.
+    if (isOpen) lookLater(() => reloadBooking({ isOpen }));
+  },
 });
 
-/** Whether the service still holds it. Not by its query: when this fails too, one dialog is enough. */
-const isStillReserved = (reservationId: number) =>
-  accountApi.reservationCurrent().then(
-    ({ data }) => data?.id === reservationId,
-    () => true,
-  );
-
 export const useCancelReservation = defineMutation({
-  call: async (reservationId: number, assertSameRider) => {
-    try {
-      await replyOf(accountApi.reservationCancel({ reservationId }));
-    } catch (error) {
-      // Without an answer it may be cancelled all the same.
-      if (refusalCode(error) !== null) throw error;
-      assertSameRider();
-      if (await isStillReserved(reservationId)) throw error;
-    }
-  },
+  call: (reservationId: number, assertSameRider) =>
+    outcomeOf<unknown>({
+      send: () => replyOf(accountApi.reservationCancel({ reservationId })),
+      look: async () => ((await findReservation())?.id === reservationId ? null : {}),
+      assertSameRider,
+    }),
   onSuccess: endBooking,
+  onError: (error) => {
+    if (error instanceof Unconfirmed) lookLater(reloadBooking);
+  },
   onSettled: () => {
     void invalidateEntries(CURRENT_RESERVATION);
   },

@@ -2,7 +2,7 @@ import { useCallback } from 'react';
 import { nestApi } from '@/api/nestApi';
 import { reloadContracts } from './contractChanges';
 import { defineMutation, type MutationHandle } from './defineMutation';
-import { usePayUnpaidUserContract } from './payments';
+import { usePayUnpaidUserContract } from './oldPlanBills';
 import { orCodeError, replyOf } from './replies';
 
 function useTasksAndPayment<Result>(useTasks: () => MutationHandle<Result>): MutationHandle<Result> {

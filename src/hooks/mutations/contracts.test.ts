@@ -1,11 +1,12 @@
-import { forgetPlanLeftToBuy, usePlanLeftToBuy } from '@/hooks/queries/planLeftToBuy';
 import { UserContract } from '@/models/userContract';
 import { storage } from '@/platform/storage';
-import { StoreCleanerInvoker } from '@/stores/storeCleaner';
-import { doneButUnanswered, fakeService, noAnswer, refusal } from '@/testing/fakeService';
-import { runMutation } from '@/testing/runMutation';
+import { fakeService, lostConnection, noAnswer, refusal } from '@/testing/fakeService';
+import { runMutationToEnd as runMutation } from '@/testing/runMutation';
 import type { MutationHandle } from './defineMutation';
 import * as hooks from './machineContractMutationHooks';
+import { Unconfirmed } from './outcomeOf';
+
+jest.useFakeTimers();
 
 const hookCalled = <Result = unknown>(name: keyof typeof hooks) =>
   new Map<string, unknown>(Object.entries(hooks)).get(name) as () => MutationHandle<Result, unknown>;
@@ -46,79 +47,6 @@ test.each<[keyof typeof hooks, unknown, string, unknown, unknown, string | null]
   expect(await storage.getItem('LINE_PAY_TRADE_ID')).toBe(tradeId);
 });
 
-describe('replacing a contract that is no longer sold', () => {
-  const END = 'POST user-contracts/terminate/';
-  const upcomingContract = { id: 9, itemId: 1 };
-
-  test('paying again after a refused card ends nothing a second time', async () => {
-    const service = fakeService({ [END]: { terminatedUserContract: { id: 41 } }, [BUY]: { error: 'PAYMENT_FAILED' } });
-    const upgrade = { currentUserContract: { id: 41 }, upcomingContract };
-    expect((await runMutation(hooks.useUpgradeDeprecatedContract, upgrade)).error?.data).toEqual({
-      error: 'PAYMENT_FAILED',
-    });
-    service.answers[BUY] = { success: true };
-    expect((await runMutation(hooks.useUpgradeDeprecatedContract, upgrade)).value).toEqual({ success: true });
-    expect(service.writes()).toEqual([`${END}41`, `${BUY}9`, `${BUY}9`]);
-  });
-
-  test('nothing is bought when the old one stays', async () => {
-    const service = fakeService({ [END]: { error: 'NOT_ALLOWED' } });
-    const upgrade = { currentUserContract: { id: 42 }, upcomingContract };
-    const { error } = await runMutation(hooks.useUpgradeDeprecatedContract, upgrade);
-    expect(error?.data).toEqual({ error: 'NOT_ALLOWED', isContractKept: true });
-    expect(service.writes()).toEqual([`${END}42`]);
-  });
-
-  test.each([
-    ['has ended all the same', false, [`${END}43`, `${BUY}9`]],
-    ['stands', true, [`${END}43`]],
-  ])('an ending without an answer: the old one %s', async (_, isActive, writes) => {
-    const service = fakeService({
-      [END]: noAnswer(),
-      'GET user-contracts/self': [{ id: 43, contractId: 3, isActive, details: '{}', activateLogs: '[]' }],
-      'GET contracts': [],
-      [BUY]: { success: true },
-    });
-    await runMutation(hooks.useUpgradeDeprecatedContract, { currentUserContract: { id: 43 }, upcomingContract });
-    expect(service.writes()).toEqual(writes);
-  });
-
-  test('an ending that nobody can tell of is found later, and the purchase with it', async () => {
-    const service = fakeService({ [END]: noAnswer(), 'GET user-contracts/self': refusal('BUSY'), 'GET contracts': [] });
-    const upgrade = { currentUserContract: { id: 45 }, upcomingContract };
-    expect((await runMutation(hooks.useUpgradeDeprecatedContract, upgrade)).error).toBeDefined();
-    service.answers['GET user-contracts/self'] = [{ id: 45, contractId: 3, isActive: false }];
-    expect(await usePlanLeftToBuy.fetchAfresh()).toMatchObject({ endedUserContractId: 45, contractId: 9 });
-  });
-
-  test('what is left to buy outlives the app, but not its period, another purchase, or the session', async () => {
-    const answers = { [END]: { terminatedUserContract: {} }, [BUY]: { error: 'PAYMENT_FAILED' } };
-    const leave = async (periodEnd: string) => {
-      const service = fakeService(answers);
-      const upgrade = { currentUserContract: { id: 44 }, upcomingContract, opt: { userCouponId: 5 }, periodEnd };
-      await runMutation(hooks.useUpgradeDeprecatedContract, upgrade);
-      return service;
-    };
-    await leave('2020-01-01');
-    expect(await usePlanLeftToBuy.fetchAfresh()).toBeNull();
-    await forgetPlanLeftToBuy();
-
-    const service = await leave('2999-01-01');
-    expect(await usePlanLeftToBuy.fetchAfresh()).toMatchObject({
-      contractId: 9,
-      ridePlanId: 1,
-      opt: { userCouponId: 5 },
-    });
-    service.answers[BUY] = { success: true };
-    await runMutation(hooks.usePurchaseContract, { contractId: 3 });
-    expect(await usePlanLeftToBuy.fetchAfresh()).toBeNull();
-
-    await leave('2999-01-01');
-    StoreCleanerInvoker.clear();
-    expect(await usePlanLeftToBuy.fetchAfresh()).toBeNull();
-  });
-});
-
 describe('reserving the next monthly contract', () => {
   const NEXT = 'POST user-contracts/specify-auto-renew-contract-id';
   const COUPON = 'POST user-contracts/set-user-coupon-id-for-auto-renew';
@@ -127,11 +55,40 @@ describe('reserving the next monthly contract', () => {
   const currentUserContract = new UserContract({ id: 4, details: JSON.stringify(details) } as never);
   const plans = [{ id: 70, contracts: [{ id: 9 }] }] as never;
   const upgrade = { currentUserContract, upcomingContract: { id: 9, itemId: 70 }, opt: { billCost: 99 } };
-  const run = () => runMutation(() => hooks.useUpgradeMonthlyContract({ plans }), upgrade);
+  const PAUSE = { metaKey: 'resume_contract', metaValue: '{"contractId":9,"ts":1}' };
+
+  /** The running contract as the service has it, which both writes change. Beside it stands a pause. */
+  const renewal = (known: object = {}) => {
+    const now: Record<string, unknown> = { ...known };
+    const rows: object[] = [PAUSE];
+    const reserve = ({ autoRenewContractId }: { autoRenewContractId: number }) =>
+      Object.assign(now, { autoRenewContractId, autoRenewCanceled: false });
+    const setCoupon = ({ userCouponIdForAutoRenew = null }: { userCouponIdForAutoRenew?: number | null }) =>
+      Object.assign(now, { userCouponIdForAutoRenew });
+    const service = fakeService({
+      'GET user-contracts/self': () => [{ id: 4, contractId: 3, isActive: true, details: JSON.stringify(now) }],
+      'GET contracts': [],
+      'GET user-meta/get-self': () => [...rows],
+      [END_PAUSE]: () => {
+        rows.length = 0;
+        return {};
+      },
+      [NEXT]: (body: never) => void reserve(body),
+      [COUPON]: (body: never) => void setCoupon(body),
+    });
+    return { now, service, reserve, setCoupon };
+  };
+  const reserveWith = (opt: object = {}, others: object = {}) =>
+    runMutation(() => hooks.useUpgradeMonthlyContract({ plans }), {
+      ...upgrade,
+      opt: { ...upgrade.opt, ...opt },
+      ...others,
+    });
+  const COUPON_5 = { userCouponId: 5 };
 
   test('answers what a purchase would', async () => {
-    const service = fakeService();
-    const { createdUserContract } = (await run()).value ?? {};
+    const { service } = renewal();
+    const { createdUserContract } = (await reserveWith()).value ?? {};
     expect(service.writes()).toEqual([NEXT, END_PAUSE, COUPON]);
     // Null would take a coupon back.
     expect(service.bodyOf(COUPON)).toEqual({ userContractId: 4 });
@@ -143,52 +100,58 @@ describe('reserving the next monthly contract', () => {
   });
 
   test('spends no coupon on a refused change', async () => {
-    const service = fakeService({ [NEXT]: { error: 'REFUSED' } });
-    expect((await run()).error?.data).toBe('REFUSED');
+    const { service } = renewal();
+    service.answers[NEXT] = { error: 'REFUSED' };
+    expect((await reserveWith()).error?.data).toBe('REFUSED');
     expect(service.writes()).toEqual([NEXT]);
   });
-
-  /** The running contract as the service has it, which both writes change. */
-  const renewal = (known: object = {}) => {
-    const now: Record<string, unknown> = { ...known };
-    const service = fakeService({
-      'GET user-contracts/self': () => [{ id: 4, contractId: 3, isActive: true, details: JSON.stringify(now) }],
-      'GET contracts': [],
-      [NEXT]: ({ autoRenewContractId }: { autoRenewContractId: number }) => {
-        Object.assign(now, { autoRenewContractId, autoRenewCanceled: false });
-        return {};
-      },
-    });
-    return { now, service };
-  };
-  const withCoupon = (others: object = {}) =>
-    runMutation(() => hooks.useUpgradeMonthlyContract({ plans }), { ...upgrade, opt: { userCouponId: 5 }, ...others });
 
   test('a refused coupon leaves the plan changed and the pause ended; a repeat sends only the coupon', async () => {
     const { service } = renewal({ autoRenewCanceled: true, autoRenewContractId: 9 });
     service.answers[COUPON] = { error: 'NOT_USABLE' };
-    expect((await withCoupon()).error?.data).toEqual({ error: 'NOT_USABLE', isCouponLeft: true });
+    expect((await reserveWith(COUPON_5)).error?.data).toEqual({ error: 'NOT_USABLE', isCouponLeft: true });
     expect(service.writes()).toEqual([NEXT, END_PAUSE, COUPON]);
 
     service.answers[COUPON] = {};
-    expect((await withCoupon()).error).toBeUndefined();
-    expect(service.writes().filter((call) => call !== END_PAUSE)).toEqual([NEXT, COUPON, COUPON]);
+    expect((await reserveWith(COUPON_5)).error).toBeUndefined();
+    expect(service.writes()).toEqual([NEXT, END_PAUSE, COUPON, COUPON]);
   });
 
-  test('a coupon that was set without an answer counts as set', async () => {
-    const { service, now } = renewal();
-    service.answers[COUPON] = doneButUnanswered(() => Object.assign(now, { userCouponIdForAutoRenew: 5 }));
-    expect((await withCoupon()).error).toBeUndefined();
+  test('the price is told only with the coupon that was agreed to', async () => {
+    const { service } = renewal({ userCouponIdForAutoRenew: 5 });
+    // This service keeps the coupon where no id comes.
+    service.answers[COUPON] = {};
+    const { createdUserContract } = (await reserveWith()).value ?? {};
+    expect(JSON.parse(createdUserContract?.details ?? '').activateDatas).toEqual([{ ridePlanId: 70 }]);
+  });
+
+  test.each([
+    ['within the look', 5000, true],
+    ['only after it', 30_000, false],
+  ])('both changes done without an answer, %s', async (_, doneAfterMs, isDone) => {
+    const { service, reserve, setCoupon } = renewal();
+    const late = (work: (body: never) => unknown) => (body: never) => {
+      setTimeout(work, doneAfterMs, body);
+      return lostConnection();
+    };
+    Object.assign(service.answers, { [NEXT]: late(reserve), [COUPON]: late(setCoupon) });
+    const { value, error } = await reserveWith(COUPON_5);
+    expect(value?.createdUserContract.contractId).toBe(isDone ? 9 : undefined);
+    expect(error instanceof Unconfirmed).toBe(!isDone);
+    expect(service.writes()).toEqual(isDone ? [NEXT, END_PAUSE, COUPON] : [NEXT]);
   });
 
   test('a coupon alone changes neither the plan that was chosen meanwhile nor a pause', async () => {
-    const { service } = renewal({ autoRenewContractId: 9 });
+    const { service, now } = renewal({ autoRenewContractId: 9 });
     const shown = { upcomingContract: { id: 3, itemId: 60 }, keepsNextContract: true };
-    expect((await withCoupon(shown)).value?.createdUserContract.contractId).toBe(9);
+    expect((await reserveWith(COUPON_5, shown)).value?.createdUserContract.contractId).toBe(9);
     expect(service.writes()).toEqual([COUPON]);
+    // Nor does it switch on a renewal that was cancelled meanwhile.
+    now.autoRenewCanceled = true;
+    expect((await reserveWith(COUPON_5, shown)).error?.data).toEqual({ error: 'NOTHING_RENEWS' });
     // Not even where nobody can say what was chosen.
     service.answers['GET user-contracts/self'] = refusal('BUSY');
-    expect((await withCoupon(shown)).error).toBeDefined();
+    expect((await reserveWith(COUPON_5, shown)).error).toBeDefined();
     expect(service.writes()).toEqual([COUPON]);
   });
 });
@@ -201,8 +164,9 @@ test('a renewal that was cancelled without an answer is not cancelled again', as
     [CANCEL]: noAnswer(),
     'GET user-contracts/self': [{ id: 4, contractId: 9, isActive: true, details }],
     'GET contracts': [],
+    'GET user-meta/get-self': [],
   });
-  expect((await runMutation(hooks.useCancelUserContractAutoRenew, 4)).error).toBeUndefined();
+  expect((await runMutation(hooks.useEndNextPeriod, 4)).error).toBeUndefined();
   const pause = { userContactId: 4, pauseContractId: 9, nextRenewUserContractTime: '2026/06/01' };
   expect((await runMutation(hooks.usePauseUserContract, pause)).error).toBeUndefined();
   expect(service.writes()).toEqual([CANCEL, CANCEL, SAVE]);
@@ -214,8 +178,15 @@ test.each([
 ])('a pause that was saved without an answer: it %s', async (_, isNoted) => {
   const row = { metaKey: 'resume_contract', metaValue: '{"contractId":9,"ts":1700000000000}' };
   fakeService({ 'POST user-meta/save-self': noAnswer(), 'GET user-meta/get-self': isNoted ? [row] : [] });
-  const pause = { pauseContractId: 9, nextRenewUserContractTime: 1_700_000_000_000 };
+  const pause = { userContactId: 4, pauseContractId: 9, nextRenewUserContractTime: 1_700_000_000_000 };
   expect(!(await runMutation(hooks.usePauseUserContract, pause)).error).toBe(isNoted);
+});
+
+test('a pause that was ended meanwhile does not begin again for a coupon', async () => {
+  const service = fakeService({ 'GET user-meta/get-self': [] });
+  const coupon = { pauseContractId: 9, userCouponId: 5, nextRenewUserContractTime: 1_700_000_000_000 };
+  expect((await runMutation(hooks.usePauseUserContract, coupon)).error?.data).toEqual({ error: 'NOTHING_RENEWS' });
+  expect(service.writes()).toEqual([]);
 });
 
 test('a pause with an unreadable date costs the rider nothing', async () => {

@@ -1,39 +1,65 @@
 import { ErrorRecord, refusalCode, UNHANDLED } from '@/api/errorRecord';
 import { nestApi } from '@/api/nestApi';
-import { isEnded, useUserContracts } from '@/hooks/queries/plans';
+import { hasEnded } from '@/hooks/queries/plans';
 import type { TerminationOptions } from '@/models/records/contract';
-import { replyOf } from './replies';
+import type { AssertSameRider } from './defineMutation';
+import { endOfTry, findTries, outcomeOfOnce, Unconfirmed } from './outcomeOf';
 
-/** Why a chain went no further than its first contract. `error`: the service's code; `UNHANDLED` where it gave none. */
+/** Why a chain went no further than its first contract: that surely stands. `UNHANDLED`: nobody has refused it. */
 export type ContractKept = { error: string; isContractKept: true };
 
 export const isContractKept = (reason: unknown): reason is ContractKept =>
   (reason as Partial<ContractKept> | null | undefined)?.isContractKept === true;
 
-/** Whether the service has ended it. Null: it doesn't say. */
-export async function hasEnded(userContractId: number) {
-  const owned = await useUserContracts.fetchAfresh().catch(() => null);
-  const record = owned?.find(({ id }) => id === userContractId);
-  return record ? isEnded(record) : null;
-}
+const kept = (error: string) => new ErrorRecord({ error, isContractKept: true } satisfies ContractKept);
+
+const ENDING = 'ending/';
+const lookFor = (userContractId: number) => async () => (await hasEnded(userContractId)) || null;
 
 /**
- * Ends a contract, once: an ended one answers a second ending with an error, and an ending without an answer may have
- * been done. So after any failure the contract itself tells. Part of a write, which asks for its rider afterwards.
- * Where the contract surely stands, the error's `data` is a `ContractKept`.
+ * Ends a contract, once. It throws a `ContractKept` as the error's `data` where the contract surely stands, and
+ * `Unconfirmed` while nobody knows: called again, it only looks for as long as the ending may still come.
  */
-export async function endContract(userContractId: number, options: TerminationOptions) {
-  try {
-    const reply = await replyOf(nestApi.terminationUserContract(userContractId, options));
-    if (!reply?.terminatedUserContract) throw new ErrorRecord(reply?.error ?? '');
-  } catch (error) {
-    const isOver = await hasEnded(userContractId);
-    if (isOver) return;
-    const code = refusalCode(error);
-    // Neither a refusal nor a contract that can be read: nobody knows.
-    if (isOver === null && code === null) throw error;
-    const kept: ContractKept = { error: code ?? UNHANDLED, isContractKept: true };
-    // A refusal is told by the record itself: whoever follows a cause would find no more than its code.
-    throw new ErrorRecord(kept, code === null ? { cause: error } : undefined);
-  }
+export async function endContract(
+  userContractId: number,
+  options: TerminationOptions,
+  assertSameRider: AssertSameRider,
+): Promise<void> {
+  await outcomeOfOnce(`${ENDING}${userContractId}`, {
+    assertSameRider,
+    send: async () => {
+      try {
+        const { data: reply } = await nestApi.terminationUserContract(userContractId, options);
+        if (!reply?.terminatedUserContract) throw new ErrorRecord(reply);
+        return true;
+      } catch (error) {
+        const code = refusalCode(error);
+        throw code === null ? error : kept(code);
+      }
+    },
+    look: lookFor(userContractId),
+    // An ended contract answers a second ending with an error of any kind.
+    mayBeDone: () => true,
+  });
+}
+
+/** How the last try to end it has ended. It throws as `endContract` does, and sends nothing. */
+export async function followEnding(userContractId: number, assertSameRider: AssertSameRider): Promise<void> {
+  const end = await endOfTry(`${ENDING}${userContractId}`, lookFor(userContractId), assertSameRider);
+  if (end.kind === 'open') throw new Unconfirmed();
+  if (end.kind === 'notDone') throw kept(UNHANDLED);
+}
+
+/** What has become of the endings without an answer, whichever page has sent them. */
+export async function followEndings() {
+  const subjects = await findTries(ENDING);
+  const ends = await Promise.all(
+    subjects.map((subject) => endOfTry(subject, lookFor(Number(subject.slice(ENDING.length))))),
+  );
+  return { hasEnded: ends.some(({ kind }) => kind === 'done'), isOpen: ends.some(({ kind }) => kind === 'open') };
+}
+
+/** Part of a purchase: while a contract may be ending, no other is sold beside it. It throws `Unconfirmed` then. */
+export async function assertNothingEnds() {
+  if ((await followEndings()).isOpen) throw new Unconfirmed();
 }

@@ -1,31 +1,34 @@
 import { refusalCode } from '@/api/errorRecord';
-import { usePlanLeftToBuy } from '@/hooks/queries/planLeftToBuy';
 import type { PayUnpaidContractReply } from '@/models/records/contract';
-import { doneButUnanswered, fakeService, noAnswer, refusal } from '@/testing/fakeService';
+import { type Answers, fakeService, lostConnection, noAnswer, refusal } from '@/testing/fakeService';
 import { runMutation } from '@/testing/runMutation';
 import { signIn } from '@/testing/signIn';
-import { useConvertContract } from './convertContract';
-import { useRefundUserContracts, useTerminationUserContract } from './leavingContracts';
+import type { MutationHandle } from './defineMutation';
+import { assertNothingEnds } from './endContract';
+import {
+  useEndLatePauses,
+  useEndNextPeriod,
+  useFinishRefund,
+  usePauseUserContract,
+  useRefundUserContracts,
+  useTerminationUserContract,
+} from './machineContractMutationHooks';
 import { usePayOldPlanBills } from './oldPlanBills';
-import { findRefundLeft } from './refundLeft';
+import { Unconfirmed } from './outcomeOf';
+import { refundsLeft } from './refundLeft';
 
-// The pauses between the tries pass at once.
-beforeEach(() => {
-  jest.spyOn(globalThis, 'setTimeout').mockImplementation((run) => {
-    queueMicrotask(run as () => void);
-    return 0 as never;
-  });
-});
-afterEach(() => jest.restoreAllMocks());
+// Time stands still until a call runs.
+jest.useFakeTimers();
 
 const END = 'POST user-contracts/terminate/';
 const TICKET = 'POST tickets.json';
 const NOTICE = 'POST user-contracts/notify-refund';
-const PAUSE = 'DELETE user-meta/delete-self-by-key';
+const METAS = 'GET user-meta/get-self';
+const SAVE_PAUSE = 'POST user-meta/save-self';
+const END_PAUSE = 'DELETE user-meta/delete-self-by-key';
+const CANCEL = 'POST user-contracts/cancel-auto-renew';
 const BILLS = 'POST user-contracts/pay-unpaid-bill-by-user';
-const BUY = 'POST contracts/purchase-with-creditcard/112';
 const SELF = 'GET user-contracts/self';
-
 const RIDES = 'GET rental-logs/get-rental-logs-by-account';
 const CATALOGUE = 'GET contracts';
 
@@ -37,88 +40,191 @@ const owned = (id: number, isActive: boolean, details: object = {}) => ({
   details: JSON.stringify(details),
   activateLogs: '[]',
 });
+const count = (writes: string[], call: string) => writes.filter((one) => one.startsWith(call)).length;
+
+/** Runs a call to its end, which no rider waits longer for. */
+async function run<Result, Variables>(useHook: () => MutationHandle<Result, Variables>, variables: NoInfer<Variables>) {
+  const outcome = runMutation(useHook, variables);
+  await jest.advanceTimersByTimeAsync(25_000);
+  return outcome;
+}
+
+/** Two contracts, and an ending whose connection breaks. `endsAfterMs`: then it is carried out; null: never. */
+function service(endsAfterMs: number | null, answers: Answers = {}) {
+  const active = new Set([1, 2]);
+  const end = (id: number) => () => {
+    if (endsAfterMs !== null) setTimeout(() => active.delete(id), endsAfterMs);
+    return lostConnection();
+  };
+  return fakeService({
+    [SELF]: () => [1, 2].map((id) => owned(id, active.has(id))),
+    [CATALOGUE]: [],
+    [METAS]: [],
+    [`${END}1`]: end(1),
+    [`${END}2`]: end(2),
+    ...answers,
+  });
+}
+
+describe('an ending whose answer is lost', () => {
+  const press = () => run(useTerminationUserContract, { userContractId: 1 });
+
+  test.each([
+    ['at once', 0],
+    ['5 seconds later', 5000],
+  ])('done %s: it has ended', async (_, ms) => {
+    const { writes } = service(ms);
+    expect((await press()).error).toBeUndefined();
+    expect(count(writes(), END)).toBe(1);
+  });
+
+  test('done later than anybody waits: open, and the next press only finds it', async () => {
+    const { writes } = service(26_000);
+    expect((await press()).error).toBeInstanceOf(Unconfirmed);
+    // Nor is another plan sold beside it.
+    await expect(assertNothingEnds()).rejects.toBeInstanceOf(Unconfirmed);
+    expect((await press()).error).toBeUndefined();
+    await assertNothingEnds();
+    expect(count(writes(), END)).toBe(1);
+  });
+
+  test('not done: for a minute a press only looks, then it ends the contract', async () => {
+    const { writes, answers } = service(null);
+    await press();
+    expect((await press()).error).toBeInstanceOf(Unconfirmed);
+    expect(count(writes(), END)).toBe(1);
+    await jest.advanceTimersByTimeAsync(60_000);
+    // A page that only follows tells that it stands, and that nobody has refused it.
+    const { error } = await run(useTerminationUserContract, { userContractId: 1, isFollowed: true });
+    expect(error?.data).toMatchObject({ isContractKept: true });
+    expect(refusalCode(error)).toBeNull();
+    answers[`${END}1`] = ended;
+    expect((await press()).error).toBeUndefined();
+    expect(count(writes(), END)).toBe(2);
+  });
+
+  test('ended on another phone: refused, and yet it has ended', async () => {
+    service(null, { [SELF]: [owned(1, false)], [`${END}1`]: { error: 'ALREADY' } });
+    expect((await press()).error).toBeUndefined();
+  });
+});
 
 describe('money back', () => {
   const refund = {
+    id: '1',
     userContractIds: [1, 2],
-    hasPause: true,
     ticket: { subject: '方案七日退款申請', description: '' },
     notice: { id: 1, contractTitle: '' },
   };
-  const standing = [owned(1, true), owned(2, true)];
-  const over = [owned(1, false), owned(2, false)];
-  const count = (writes: string[], call: string) => writes.filter((one) => one === call).length;
+  const ask = () => run(useRefundUserContracts, refund);
+  const atNextStart = () => run(useFinishRefund, undefined);
 
-  test.each<[string, object, string | undefined, Record<string, number>]>([
-    ['all of it', {}, 'SUCCESS', { [TICKET]: 1, [NOTICE]: 1, [PAUSE]: 1 }],
+  test.each<[string, object, string | undefined, Record<string, number>, boolean]>([
+    ['all of it', {}, 'SUCCESS', { [TICKET]: 1, [NOTICE]: 1, [END_PAUSE]: 1 }, false],
     [
-      'one contract is refused, the other has ended',
+      'the next contract is refused',
       { [`${END}2`]: { error: 'X' } },
       'INCOMPLETE',
       { [TICKET]: 1, [NOTICE]: 1 },
+      false,
     ],
-    [
-      'a refused ticket is sent again',
-      { [TICKET]: refusal('X') },
-      'INCOMPLETE',
-      { [TICKET]: 3, [NOTICE]: 1, [PAUSE]: 1 },
-    ],
-    ['one without an answer is not: staff might pay twice', { [TICKET]: noAnswer() }, 'INCOMPLETE', { [TICKET]: 1 }],
-    ['only the pause stands', { [PAUSE]: { error: 'X' } }, 'PAUSE_STANDS', { [PAUSE]: 3, [TICKET]: 1 }],
+    ['the ticket fails', { [TICKET]: refusal('X', 503) }, 'INCOMPLETE', { [TICKET]: 3, [NOTICE]: 1 }, true],
+    ['it gets no answer', { [TICKET]: lostConnection() }, 'INCOMPLETE', { [TICKET]: 3, [NOTICE]: 1 }, true],
+    ['only the pause stands', { [END_PAUSE]: { error: 'X' } }, 'PAUSE_STANDS', { [END_PAUSE]: 3, [TICKET]: 1 }, false],
     [
       'both are refused: nothing has happened',
       { [`${END}1`]: { error: 'X' }, [`${END}2`]: { error: 'X' } },
       undefined,
       { [TICKET]: 0 },
+      false,
     ],
-  ])('%s', async (_, answers, outcome, sent) => {
-    const service = fakeService({ [END]: ended, [SELF]: standing, [CATALOGUE]: [], ...answers });
-    const { value, error } = await runMutation(useRefundUserContracts, refund);
+  ])('%s', async (_, answers, outcome, sent, isLeft) => {
+    const pause = [{ metaKey: 'resume_contract', metaValue: '{"contractId":3}' }];
+    const { writes, bodyOf } = service(null, { [`${END}1`]: ended, [`${END}2`]: ended, [METAS]: pause, ...answers });
+    const { value, error } = await ask();
     expect(value).toBe(outcome);
     expect(!!error).toBe(outcome === undefined);
-    for (const [call, times] of Object.entries(sent)) expect(count(service.writes(), call)).toBe(times);
-    expect(service.bodyOf(`${END}1`)).toEqual({ terminateUserRidePlan: true, ignoreLiquidatedDamages: true });
-    expect((await findRefundLeft()) !== null).toBe(outcome === 'INCOMPLETE');
+    for (const [call, times] of Object.entries(sent)) expect(count(writes(), call)).toBe(times);
+    expect(bodyOf(`${END}1`)).toEqual({ terminateUserRidePlan: true, ignoreLiquidatedDamages: true });
+    expect((await refundsLeft.find()).length > 0).toBe(isLeft);
   });
+
+  test('what staff have not been told is told at a later start, and the service is not told twice', async () => {
+    const { writes, answers } = service(0, { [TICKET]: refusal('X', 503) });
+    expect((await ask()).value).toBe('INCOMPLETE');
+    answers[TICKET] = {};
+    expect((await atNextStart()).value).toBe('SUCCESS');
+    expect([END, TICKET, NOTICE].map((call) => count(writes(), call))).toEqual([2, 4, 1]);
+    expect((await atNextStart()).value).toBeNull();
+  });
+
+  test('the plan ends later than anybody waits: the next start asks for the money', async () => {
+    const { writes } = service(26_000);
+    expect((await ask()).value).toBe('UNKNOWN');
+    expect(count(writes(), TICKET)).toBe(0);
+    await jest.advanceTimersByTimeAsync(5000);
+    expect((await atNextStart()).value).toBe('SUCCESS');
+    expect([END, TICKET].map((call) => count(writes(), call))).toEqual([2, 1]);
+  });
+
+  test('the plan never ends: no start ends it, and the rider may ask again', async () => {
+    const { writes, answers } = service(null);
+    await ask();
+    expect((await atNextStart()).value).toBe('UNKNOWN');
+    await jest.advanceTimersByTimeAsync(60_000);
+    expect((await atNextStart()).error).toBeDefined();
+    expect(count(writes(), END)).toBe(2);
+    Object.assign(answers, { [`${END}1`]: ended, [`${END}2`]: ended });
+    expect((await ask()).value).toBe('SUCCESS');
+  });
+});
+
+describe('whoever leaves keeps neither renewal nor pause', () => {
+  const pause = { userContactId: 1, pauseContractId: 3, nextRenewUserContractTime: '2026/06/01' };
+
+  /** A pause whose connection breaks and that is saved so much later. */
+  const pausing = (savedAfterMs: number) => {
+    const rows: object[] = [];
+    const save = (row: object) => rows.splice(0, 1, row);
+    return service(null, {
+      [METAS]: () => [...rows],
+      [SAVE_PAUSE]: (row: object) => {
+        setTimeout(save, savedAfterMs, row);
+        return lostConnection();
+      },
+      [END_PAUSE]: () => {
+        rows.length = 0;
+        return {};
+      },
+    });
+  };
 
   test.each([
-    ['has ended: the money is asked for', over, 'SUCCESS', 1],
-    ['stands: it is left alone', standing, null, 0],
-  ])('the app was closed on an ending without an answer, and the plan %s', async (_, contracts, outcome, tickets) => {
-    const service = fakeService({ [END]: noAnswer(), [SELF]: refusal('X', 500), [CATALOGUE]: [] });
-    expect((await runMutation(useRefundUserContracts, refund)).value).toBe('UNKNOWN');
-    expect((await runMutation(useRefundUserContracts, null)).value).toBe('UNKNOWN');
-    service.answers[SELF] = contracts;
-    expect((await runMutation(useRefundUserContracts, null)).value).toBe(outcome);
-    expect(service.writes().filter((call) => call.startsWith(END))).toHaveLength(2);
-    expect(count(service.writes(), TICKET)).toBe(tickets);
-    expect(await findRefundLeft()).toBeNull();
+    ['while the app runs on', false],
+    ['after it was closed: the next start ends it', true],
+  ])('a pause is saved only after that, %s', async (_, isClosed) => {
+    const { writes, answers } = pausing(55_000);
+    expect((await run(usePauseUserContract, pause)).error).toBeDefined();
+    if (isClosed) answers[END_PAUSE] = noAnswer();
+    expect((await run(useEndNextPeriod, 1)).error).toBeUndefined();
+    expect(writes()).toEqual([CANCEL, SAVE_PAUSE, CANCEL]);
+    await jest.advanceTimersByTimeAsync(30_000);
+    expect(count(writes(), END_PAUSE)).toBe(1);
+    if (!isClosed) return;
+    answers[END_PAUSE] = {};
+    await run(useEndLatePauses, undefined);
+    expect(count(writes(), END_PAUSE)).toBe(2);
   });
 
-  test('a ticket that got no answer is not sent by a later visit either', async () => {
-    const service = fakeService({ [END]: ended, [SELF]: over, [CATALOGUE]: [], [TICKET]: noAnswer() });
-    await runMutation(useRefundUserContracts, refund);
-    service.answers[TICKET] = {};
-    expect((await runMutation(useRefundUserContracts, null)).value).toBe('INCOMPLETE');
-    expect([TICKET, NOTICE].map((call) => count(service.writes(), call))).toEqual([1, 1]);
+  test('a pause that the rider sets after having left stays', async () => {
+    const { writes, answers } = pausing(55_000);
+    await run(usePauseUserContract, pause);
+    await run(useEndNextPeriod, 1);
+    answers[SAVE_PAUSE] = {};
+    await run(usePauseUserContract, pause);
+    await jest.advanceTimersByTimeAsync(60_000);
+    expect(count(writes(), END_PAUSE)).toBe(0);
   });
-});
-
-test('an ending without an answer is looked up before it is sent again', async () => {
-  const service = fakeService({ [END]: noAnswer(), [SELF]: new Error('BUSY'), [CATALOGUE]: [] });
-  const first = await runMutation(useTerminationUserContract, { userContractId: 1 });
-  expect(first.error).toBeDefined();
-  service.answers[SELF] = [owned(1, false)];
-  const second = await runMutation(useTerminationUserContract, { userContractId: 1, isRepeat: true });
-  expect(second.error).toBeUndefined();
-  expect(service.writes()).toEqual([`${END}1`]);
-});
-
-test('an ending without an answer, and the contract stands: a failure of the service, not a refusal', async () => {
-  fakeService({ [END]: noAnswer(), [SELF]: [owned(1, true)], [CATALOGUE]: [] });
-  const { error } = await runMutation(useTerminationUserContract, { userContractId: 1 });
-  expect(error?.data).toMatchObject({ isContractKept: true });
-  expect(refusalCode(error)).toBeNull();
 });
 
 const MONTH_AGO = '2024-01-01T00:00:00+08:00';
@@ -135,7 +241,8 @@ const owing = (isPaid = false) => [owned(1, true, { activateDatas: [instalment(0
 const extraRide = { id: 57, isPaid: false, bill: JSON.stringify({ userRidePlanId: 100, rentalCost: 30 }) };
 
 test.each<[string, PayUnpaidContractReply, unknown[], unknown[], boolean]>([
-  ['all are paid', {}, owing(true), [], true],
+  ['all are paid', { payUnpaidActivateDataResult: [] }, owing(true), [], true],
+  ['the reply is empty, but they are paid', {}, owing(true), [], true],
   [
     'the reply names a refused one',
     { payUnpaidActivateDataResult: [{ paymentSuccess: false, orderId: 'c-1_a-0' }] },
@@ -150,8 +257,8 @@ test.each<[string, PayUnpaidContractReply, unknown[], unknown[], boolean]>([
     [],
     true,
   ],
-  ['an open one that the reply does not name', {}, owing(), [], false],
-  ['rides that were not charged', {}, owing(true), [extraRide], false],
+  ['an open one that the reply does not name', { payUnpaidActivateDataResult: [] }, owing(), [], false],
+  ['rides that were not charged', { payUnpaidActivateDataResult: [] }, owing(true), [extraRide], false],
   [
     'rides that were',
     { payUnpaidRentalLogResult: [{ payUnpaidContractRentalBill: { rentalLogCheckoutSuccess: [57] } }] },
@@ -161,92 +268,20 @@ test.each<[string, PayUnpaidContractReply, unknown[], unknown[], boolean]>([
   ],
 ])('old bills: %s', async (_, reply, contracts, rides, isPaid) => {
   await signIn();
-  fakeService({
-    [BILLS]: reply,
-    [SELF]: contracts,
-    [CATALOGUE]: [],
-    [RIDES]: rides,
-  });
-  const { value } = await runMutation(usePayOldPlanBills, undefined);
+  fakeService({ [BILLS]: reply, [SELF]: contracts, [CATALOGUE]: [], [RIDES]: rides });
+  const { value, error } = await run(usePayOldPlanBills, undefined);
   expect(value?.success ?? false).toBe(isPaid);
+  // The card is to blame.
+  if (!isPaid) expect(refusalCode(error)).toBe('PAYMENT_FAILED');
 });
 
-describe('a conversion', () => {
-  const conversion = { userContractId: 1, contractId: 112, ridePlanId: 12, userCouponId: 5, periodEnd: '2999-01-01' };
-  const answers = () => ({
-    [BILLS]: {},
-    [SELF]: owing(true),
-    [RIDES]: [],
-    [CATALOGUE]: [],
-    [END]: ended,
-    [BUY]: { success: true },
-  });
-  const open = { payUnpaidActivateDataResult: [{ paymentSuccess: false, orderId: 'c-1_a-0' }] };
-
-  test.each<[string, object, string[]]>([
-    ['open bills that stay open stop it', { [BILLS]: open }, [BILLS, BILLS, `${END}1`, BUY]],
-    ['an old plan that stays stops it', { [END]: { error: 'X' } }, [BILLS, `${END}1`, BILLS, `${END}1`, BUY]],
-    [
-      'after a refused card only the purchase is left',
-      { [BUY]: { error: 'PAYMENT_FAILED' } },
-      [BILLS, `${END}1`, BUY, BUY],
-    ],
-  ])('%s', async (_, fault, writes) => {
-    await signIn();
-    const service = fakeService({ ...answers(), ...fault });
-    expect((await runMutation(useConvertContract, conversion)).error).toBeDefined();
-    Object.assign(service.answers, answers());
-    // By now the store may know of no old plan.
-    const hasEnded = (await usePlanLeftToBuy.fetchAfresh()) !== null;
-    const again = { ...conversion, userContractId: hasEnded ? null : 1 };
-    expect((await runMutation(useConvertContract, again)).value).toEqual({ success: true });
-    expect(service.writes()).toEqual(writes);
-    expect(service.bodyOf(BUY)).toMatchObject({
-      userCouponId: 5,
-      startTimeMillis: new Date('2999-01-01T00:00:00+08:00').getTime(),
-      retriveLatestRemainingMinutes: true,
-    });
-    // Converting is free of damages.
-    expect(service.bodyOf(`${END}1`)).toEqual({ terminateUserRidePlan: true, ignoreLiquidatedDamages: true });
-    expect(await usePlanLeftToBuy.fetchAfresh()).toBeNull();
-  });
-
-  test('the open bills are paid without an answer', async () => {
-    await signIn();
-    const service = fakeService({ ...answers(), [SELF]: owing() });
-    service.answers[BILLS] = doneButUnanswered(() => {
-      service.answers[SELF] = owing(true);
-    });
-    expect((await runMutation(useConvertContract, conversion)).value).toEqual({ success: true });
-    expect(service.writes()).toEqual([BILLS, `${END}1`, BUY]);
-  });
-
-  test('the old plan ends without an answer', async () => {
-    await signIn();
-    const service = fakeService(answers());
-    service.answers[END] = doneButUnanswered(() => {
-      service.answers[SELF] = [owned(1, false)];
-    });
-    expect((await runMutation(useConvertContract, conversion)).value).toEqual({ success: true });
-    expect(service.writes()).toEqual([BILLS, `${END}1`, BUY]);
-  });
-
-  test.each([
-    ['has ended: only the purchase is left', false, true],
-    ['stands: there is nothing to buy', true, false],
-  ])('the app was closed while the old plan was ending, and it %s', async (_, isActive, isLeft) => {
-    await signIn();
-    const service = fakeService({ ...answers(), [END]: noAnswer() });
-    service.answers[END] = () => {
-      service.answers[SELF] = refusal('X', 500);
-      return noAnswer();
-    };
-    expect((await runMutation(useConvertContract, conversion)).error).toBeDefined();
-    service.answers[SELF] = [owned(1, isActive)];
-    const left = await usePlanLeftToBuy.fetchAfresh();
-    expect(left !== null).toBe(isLeft);
-    const { value } = await runMutation(useConvertContract, { ...conversion, userContractId: null });
-    expect(value).toEqual(isLeft ? { success: true } : undefined);
-    expect(service.writes()).toEqual([BILLS, `${END}1`, ...(isLeft ? [BUY] : [])]);
-  });
+test('old bills: an empty reply is no answer, and while they may still be charged nothing is sent', async () => {
+  await signIn();
+  const { writes } = fakeService({ [BILLS]: '', [SELF]: owing(), [CATALOGUE]: [], [RIDES]: [] });
+  expect((await run(usePayOldPlanBills, undefined)).error).toBeInstanceOf(Unconfirmed);
+  await run(usePayOldPlanBills, undefined);
+  expect(writes()).toEqual([BILLS]);
+  await jest.advanceTimersByTimeAsync(60_000);
+  await run(usePayOldPlanBills, undefined);
+  expect(writes()).toEqual([BILLS, BILLS]);
 });

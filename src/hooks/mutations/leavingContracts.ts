@@ -1,55 +1,71 @@
 import { accountApi } from '@/api/accountApi';
-import { ErrorRecord, refusalCode } from '@/api/errorRecord';
+import { ErrorRecord, RiderLeft } from '@/api/errorRecord';
 import { nestApi } from '@/api/nestApi';
 import { refetchEntries } from '@/api/queryClient';
 import { useRidePlanStore } from '@/stores/ridePlanStore';
-import { useUserStore } from '@/stores/userStore';
-import { forgetPlanLeftToBuy } from '../queries/planLeftToBuy';
+import { inTurn } from '@/utils/inTurn';
+import { riderId } from '../notes';
+import { forgetPlanLeftToBuy, usePlanLeftToBuy } from '../queries/planLeftToBuy';
 import { USER_META } from '../queries/userMeta';
-import { forgetDamages, reloadContracts } from './contractChanges';
+import { cancelRenewal, forgetDamages, noteRenewalCanceled, reloadContracts } from './contractChanges';
 import { type AssertSameRider, defineMutation, reload } from './defineMutation';
-import { endContract, hasEnded, isContractKept } from './endContract';
+import { endContract, followEnding, followEndings, isContractKept } from './endContract';
 import { createTicket } from './helpDesk';
-import { deletePause, persistently } from './persistently';
-import {
-  findRefundLeft,
-  forgetRefundLeft,
-  keepRefundLeft,
-  type Refund,
-  type RefundLeft,
-  type RefundStep,
-} from './refundLeft';
+import { persistently } from './persistently';
+import { type Refund, refundsLeft } from './refundLeft';
 import { orCodeError, replyOf } from './replies';
+import { endLatePauses, endPause } from './unwantedPause';
 
 export const useSubmitTerminationContractSurvey = defineMutation({
   call: ({ userContractId, survey }: { userContractId: number | null; survey: unknown }) =>
     replyOf(nestApi.postTerminationContractSurvey(userContractId, survey), orCodeError),
 });
 
-type Termination = { userContractId: number /** An earlier try got no answer. */; isRepeat?: boolean };
-
-export const useEndPause = defineMutation<void>({
-  call: deletePause,
+/** The rider leaves at the end of the period: nothing renews or resumes. Null: no contract runs any more. */
+export const useEndNextPeriod = defineMutation({
+  call: async (userContractId: number | null, assertSameRider) => {
+    if (userContractId !== null) {
+      await cancelRenewal(userContractId, assertSameRider);
+      assertSameRider();
+      noteRenewalCanceled(userContractId);
+    }
+    await endPause(assertSameRider);
+  },
   // Awaited: what follows tells the rider that nothing resumes.
   onSettled: () => refetchEntries(USER_META),
 });
 
+/** For the next starts: a pause that was saved only after the rider had left. */
+export const useEndLatePauses = defineMutation<void>({ call: (_, assertSameRider) => endLatePauses(assertSameRider) });
+
+type Termination = {
+  userContractId: number;
+  /** A page that waits for the end of an earlier press: nothing is sent. */
+  isFollowed?: boolean;
+};
+
 /** The damages are charged with it. */
 export const useTerminationUserContract = defineMutation({
-  call: async ({ userContractId, isRepeat = false }: Termination, assertSameRider) => {
-    const isOver = isRepeat ? await hasEnded(userContractId) : false;
-    if (isOver) return;
-    // An ended one would refuse to end again, which reads like a refused card.
-    if (isOver === null) throw new Error('Nobody knows yet whether the contract has ended.');
-    assertSameRider();
-    await endContract(userContractId, {});
-  },
+  call: ({ userContractId, isFollowed = false }: Termination, assertSameRider) =>
+    isFollowed ? followEnding(userContractId, assertSameRider) : endContract(userContractId, {}, assertSameRider),
   onSuccess: () => {
     forgetDamages();
+    reloadContracts();
     // A conversion that was begun and given up has ended with it.
     return forgetPlanLeftToBuy();
   },
-  onSettled: reloadContracts,
+});
+
+/** For the next starts: a plan that has ended without an answer is shown as ended. */
+export const useFollowEndings = defineMutation({
+  call: followEndings,
+  onSuccess: async ({ hasEnded }) => {
+    if (!hasEnded) return;
+    forgetDamages();
+    reloadContracts();
+    // What the old plan has ended for may be left to buy.
+    await refetchEntries(usePlanLeftToBuy.key());
+  },
 });
 
 /**
@@ -58,110 +74,103 @@ export const useTerminationUserContract = defineMutation({
  */
 export type RefundOutcome = 'SUCCESS' | 'PAUSE_STANDS' | 'INCOMPLETE' | 'UNKNOWN';
 
-const isRefusal = (error: unknown) => refusalCode(error) !== null;
-
 type Ending = { kind: 'ENDED' | 'UNKNOWN' } | { kind: 'KEPT'; error: unknown };
 
-/** `isRepeat`: an earlier try may have ended it. Then only a contract that surely stands is ended again. */
-async function endForRefund(userContractId: number, isRepeat: boolean): Promise<Ending> {
-  const isOver = isRepeat ? await hasEnded(userContractId) : false;
-  if (isOver !== false) return { kind: isOver ? 'ENDED' : 'UNKNOWN' };
-  try {
-    await endContract(userContractId, { terminateUserRidePlan: true, ignoreLiquidatedDamages: true });
-    return { kind: 'ENDED' };
-  } catch (error) {
-    const isKept = error instanceof ErrorRecord && isContractKept(error.data);
-    return isKept ? { kind: 'KEPT', error } : { kind: 'UNKNOWN' };
-  }
-}
+const endingOf = (ended: Promise<void>): Promise<Ending> =>
+  ended.then(
+    () => ({ kind: 'ENDED' }),
+    (error: unknown) => {
+      if (error instanceof RiderLeft) throw error;
+      return error instanceof ErrorRecord && isContractKept(error.data) ? { kind: 'KEPT', error } : { kind: 'UNKNOWN' };
+    },
+  );
 
-/** Ticket, notice and the end of the pause, each for itself. */
-async function askForMoney(left: RefundLeft, accountId: number | null, assertSameRider: AssertSameRider) {
-  const once = async (step: RefundStep, request: () => Promise<unknown>) => {
-    if (left.steps[step] === 'DONE') return;
-    if (left.steps[step] === 'SENT') throw new Error(`Nobody knows whether the ${step} has arrived.`);
-    left.steps[step] = 'SENT';
-    await keepRefundLeft(left, accountId);
-    try {
-      await persistently(request, assertSameRider, isRefusal);
-      left.steps[step] = 'DONE';
-    } catch (error) {
-      if (isRefusal(error)) delete left.steps[step];
-      throw error;
-    } finally {
-      await keepRefundLeft(left, accountId);
-    }
+/** Staff and service are told, each for itself. Who is told twice knows the request by its number. */
+async function askForMoney(refund: Refund, assertSameRider: AssertSameRider) {
+  const accountId = riderId();
+  const { ticket, notice } = refund;
+  const left = { ...refund };
+  const once = async (part: 'ticket' | 'notice', request: () => Promise<unknown>) => {
+    await persistently(request, assertSameRider);
+    left[part] = null;
+    await refundsLeft.keep({ ...left }, accountId);
   };
-  const [ticket, notice, pause] = await Promise.allSettled([
-    once('ticket', () => createTicket({ ...left.ticket, appVersion: '', engineLicenseNumber: '' })),
-    once('notice', () => replyOf(accountApi.sendRefoundApplyNotify(left.notice), orCodeError)),
-    left.hasPause ? persistently(deletePause, assertSameRider) : null,
+  await Promise.allSettled([
+    ticket && once('ticket', () => createTicket({ ...ticket, appVersion: '', engineLicenseNumber: '' })),
+    notice && once('notice', () => replyOf(accountApi.sendRefoundApplyNotify(notice), orCodeError)),
   ]);
-  return {
-    isTold: [ticket, notice].every(({ status }) => status === 'fulfilled'),
-    isPauseOver: pause.status === 'fulfilled',
-  };
+  return !left.ticket && !left.notice;
 }
 
-async function refundContracts(refund: Refund | null, assertSameRider: AssertSameRider): Promise<RefundOutcome | null> {
-  const { accountId } = useUserStore.getState().user.auth;
-  const kept = await findRefundLeft(accountId);
-  assertSameRider();
-  // One for another contract is over: the rider has bought a plan since.
-  const earlier = kept && (!refund || kept.notice.id === refund.notice.id) ? kept : null;
-  const left = earlier ?? (refund && { ...refund, steps: {} });
-  if (!left) return null;
-  await keepRefundLeft(left, accountId);
-  assertSameRider();
+/**
+ * As soon as one contract has ended there is no way back: then all the rest is tried, each for itself. `isPressed`: the
+ * rider asks for it now. Otherwise a plan that stands is left alone, unless its refund has begun.
+ */
+async function goOnWith(refund: Refund, isPressed: boolean, assertSameRider: AssertSameRider): Promise<RefundOutcome> {
+  const options = { terminateUserRidePlan: true, ignoreLiquidatedDamages: true };
+  const end = (id: number) => endingOf(endContract(id, options, assertSameRider));
+  const follow = (id: number) => endingOf(followEnding(id, assertSameRider));
+  const { id, userContractIds: ids } = refund;
 
-  if (!refund) {
-    // Nobody has pressed anything: a plan that stands is left alone, unless its refund has begun.
-    const found = await Promise.all(left.userContractIds.map(hasEnded));
-    assertSameRider();
-    if (found.every((isOver) => isOver === false)) {
-      await forgetRefundLeft(accountId);
-      return null;
-    }
-    if (!found.includes(true)) return 'UNKNOWN';
+  let endings = await Promise.all(ids.map(isPressed ? end : follow));
+  const hasEnded = endings.some(({ kind }) => kind === 'ENDED');
+  const [kept] = endings.filter((ending) => ending.kind === 'KEPT');
+  if (!hasEnded) {
+    if (!kept || endings.some(({ kind }) => kind === 'UNKNOWN')) return 'UNKNOWN';
+    await refundsLeft.forget(id);
+    throw kept.error;
   }
-  const endings = await Promise.all(left.userContractIds.map((id) => endForRefund(id, earlier !== null)));
-  assertSameRider();
-
-  if (!endings.some(({ kind }) => kind === 'ENDED')) {
-    const [refused] = endings.filter((ending) => ending.kind === 'KEPT');
-    if (!refused || endings.some(({ kind }) => kind === 'UNKNOWN')) return 'UNKNOWN';
-    await forgetRefundLeft(accountId);
-    throw refused.error;
+  if (kept && !isPressed) {
+    const endKept = (found: Ending, at: number) => (found.kind === 'KEPT' ? end(ids[at] as number) : found);
+    endings = await Promise.all(endings.map(endKept));
   }
-  const { isTold, isPauseOver } = await askForMoney(left, accountId, assertSameRider);
+  const [isTold, isPauseOver] = await Promise.all([
+    askForMoney(refund, assertSameRider),
+    endPause(assertSameRider).then(
+      () => true,
+      () => false,
+    ),
+  ]);
   assertSameRider();
-  if (!isTold || endings.some(({ kind }) => kind !== 'ENDED')) return 'INCOMPLETE';
-  await forgetRefundLeft(accountId);
+  if (endings.some(({ kind }) => kind === 'UNKNOWN')) return 'UNKNOWN';
+  if (isTold) await refundsLeft.forget(id);
+  if (!isTold || endings.some(({ kind }) => kind === 'KEPT')) return 'INCOMPLETE';
   return isPauseOver ? 'SUCCESS' : 'PAUSE_STANDS';
 }
 
-let underWay: Promise<unknown> = Promise.resolve();
+/** One after the other: the rider may open the member page while a request is still on its way. */
+const takeTurn = inTurn();
 
-/**
- * Ends the contracts for their money back. As soon as one has ended there is no way back: then all the rest is tried,
- * each for itself. It fails only where all contracts stand. Without a refund it finishes the one that an earlier try has
- * left, and answers null where there is none.
- */
+function onRefund(outcome: RefundOutcome | null) {
+  if (outcome === null || outcome === 'UNKNOWN') return undefined;
+  forgetDamages();
+  useRidePlanStore.getState().reset();
+  reloadContracts();
+  reload(USER_META);
+  return forgetPlanLeftToBuy();
+}
+
+/** Ends the contracts for their money back. It fails only where all of them surely stand. */
 export const useRefundUserContracts = defineMutation({
-  call: (refund: Refund | null, assertSameRider) => {
-    // One after the other: the rider may open the member page while a request is still on its way.
-    const run = underWay.then(() => refundContracts(refund, assertSameRider));
-    underWay = run.catch(() => {});
-    return run;
-  },
-  onSuccess: (outcome) => {
-    if (outcome === null || outcome === 'UNKNOWN') return;
-    forgetDamages();
-    useRidePlanStore.getState().reset();
-    return forgetPlanLeftToBuy();
-  },
-  onSettled: () => {
-    reloadContracts();
-    reload(USER_META);
-  },
+  call: (refund: Refund, assertSameRider) =>
+    takeTurn(async () => {
+      assertSameRider();
+      const earlier = (await refundsLeft.find()).find(({ id }) => id === refund.id);
+      if (!earlier) await refundsLeft.keep(refund);
+      assertSameRider();
+      return goOnWith(earlier ?? refund, true, assertSameRider);
+    }),
+  onSuccess: onRefund,
+});
+
+/** Goes on with what earlier requests have left. Null: nothing is left. It fails where the plan surely stands. */
+export const useFinishRefund = defineMutation<RefundOutcome | null>({
+  call: (_, assertSameRider) =>
+    takeTurn(async () => {
+      assertSameRider();
+      const outcomes: RefundOutcome[] = [];
+      for (const left of await refundsLeft.find()) outcomes.push(await goOnWith(left, false, assertSameRider));
+      return outcomes.find((outcome) => outcome !== 'SUCCESS') ?? outcomes[0] ?? null;
+    }),
+  onSuccess: onRefund,
 });

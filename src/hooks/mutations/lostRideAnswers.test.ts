@@ -3,7 +3,7 @@ import { Scooter, Vehicle } from '@/models/machine';
 import type { MachineType } from '@/models/records/machine';
 import { useMachinesStore } from '@/stores/machinesStore';
 import { fakeService, lostConnection, noAnswer, refusal } from '@/testing/fakeService';
-import { runMutation } from '@/testing/runMutation';
+import { runMutationToEnd as run } from '@/testing/runMutation';
 import { signIn } from '@/testing/signIn';
 import { useRentMachine, useReturnMachine } from './ride';
 
@@ -19,8 +19,7 @@ const ofOther = (type: MachineType) => ({
 });
 const ended = (type: MachineType) => ({ ...running(type), lastRentalEndedAt: '2024-05-01T08:20:00Z', endStationId: 4 });
 
-// Looks for a late ride must not outlast the tests.
-jest.useFakeTimers({ advanceTimers: true });
+jest.useFakeTimers();
 
 beforeEach(async () => {
   await signIn();
@@ -45,7 +44,7 @@ describe.each(['SCOOTER', 'VEHICLE'] as const)('%s', (type) => {
     ['refused', refusal('RENTED_BY_OTHERS'), [running(type)], false],
   ])('a rent that was %s', async (_case, answer, lastRides, isDone) => {
     fakeService({ [`POST ${PATHS[type]}/new-rent`]: answer, [LAST_RIDE]: lastRides });
-    const { value, error } = await runMutation(useRentMachine, IDS[type]);
+    const { value, error } = await run(useRentMachine, IDS[type]);
     expect([Boolean(value), Boolean(error)]).toEqual([isDone, !isDone]);
     if (isDone && type === 'SCOOTER') expect(useMachinesStore.getState().rentingScooterId).toBe(7);
   });
@@ -60,7 +59,7 @@ describe.each(['SCOOTER', 'VEHICLE'] as const)('%s', (type) => {
     ['refused', refusal('Can not return, because of no position'), [ended(type)], false],
   ])('a return that was %s', async (_case, answer, lastRides, isDone) => {
     fakeService({ [`POST ${PATHS[type]}/return`]: answer, [LAST_RIDE]: lastRides });
-    const { value, error } = await runMutation(() => useReturnMachine(null), IDS[type]);
+    const { value, error } = await run(() => useReturnMachine(null), IDS[type]);
     expect([Boolean(value), Boolean(error)]).toEqual([isDone, !isDone]);
     if (isDone && type === 'SCOOTER') expect(value).toEqual({ scooter: { id: 7, scooterRentalStationId: 4 } });
   });
@@ -72,10 +71,10 @@ test.each([null, {}])('a scooter’s reply %j says nothing: its ride tells', asy
     'POST scooters-infos/return': empty,
     [LAST_RIDE]: [running('SCOOTER')],
   });
-  const returnIt = () => runMutation(() => useReturnMachine(null), IDS.SCOOTER);
-  expect((await runMutation(useRentMachine, IDS.SCOOTER)).error).toBeUndefined();
+  const returnIt = () => run(() => useReturnMachine(null), IDS.SCOOTER);
+  expect((await run(useRentMachine, IDS.SCOOTER)).error).toBeUndefined();
   expect((await returnIt()).error).toBeDefined();
   answers[LAST_RIDE] = [ended('SCOOTER')];
   expect((await returnIt()).error).toBeUndefined();
-  expect((await runMutation(useRentMachine, IDS.SCOOTER)).error).toBeDefined();
+  expect((await run(useRentMachine, IDS.SCOOTER)).error).toBeDefined();
 });

@@ -1,11 +1,9 @@
 // The index that screens import the writes of rides and contracts from.
 export { useBookMachine, useCancelReservation } from './booking';
 export {
-  useCancelUserContractAutoRenew,
   useEndPauseAfterPurchase,
   usePauseUserContract,
   useTakeStayCoupon,
-  useUpgradeDeprecatedContract,
   useUpgradeMonthlyContract,
 } from './contractChanges';
 export {
@@ -17,12 +15,16 @@ export {
   usePurchaseContractTopUpMinutesByLinePay,
 } from './contractPurchases';
 export { useDoSelfContractTasks } from './contractTasks';
-export { useConvertContract } from './convertContract';
 export {
+  useEndLatePauses,
+  useEndNextPeriod,
+  useFinishRefund,
+  useFollowEndings,
   useRefundUserContracts,
   useSubmitTerminationContractSurvey,
   useTerminationUserContract,
 } from './leavingContracts';
+export { useEndOldPlan, useFollowOldPlanEnd } from './replaceOldPlan';
 export {
   useLocationMachine,
   useLockMachine,

@@ -3,13 +3,15 @@
 export { useCreateZendeskTicket } from './helpDesk';
 export { useTakeMissions } from './missions';
 export { useReadAllPersonalPushNotifications, useReadPersonalPushNotification } from './notifications';
-export { useDeleteUserCards, usePayUnpaidUserContract, useSuspendedImposeFineCheckout } from './payments';
+export { usePayUnpaidUserContract } from './oldPlanBills';
+export { useDeleteUserCards, useSuspendedImposeFineCheckout } from './payments';
 export {
   useChangeDeviceBind,
   useDeleteUser,
   useRecordUserLocation,
   useSendSelfEmail,
   useUpdateProfile,
+  useUpdateProfileQuietly,
   useUpdateUserProfile,
 } from './profile';
 export { useRecordUserAction } from './recordUserAction';

@@ -1,9 +1,9 @@
 import { accountApi } from '@/api/accountApi';
-import { refusalCode } from '@/api/errorRecord';
 import { USER_META_KEYS } from '@/constants/app';
-import { fetchMetaRowsAfresh } from '../queries/userMeta';
+import { readPauseQuietly } from '../queries/userMeta';
 import type { AssertSameRider } from './defineMutation';
-import { orCodeError, replyOf } from './replies';
+import { outcomeOf } from './outcomeOf';
+import { replyOf } from './replies';
 
 const TRIES = 3;
 const TRY_AGAIN_MS = 1000;
@@ -31,12 +31,11 @@ export async function persistently<Result>(
   }
 }
 
-/** Where a pause is noted: without it nothing resumes. Where no answer came, the note itself tells whether it is gone. */
-export async function deletePause() {
-  try {
-    await replyOf(accountApi.deleteUserMetaByKey(USER_META_KEYS.RESUME_CONTRACT), orCodeError);
-  } catch (error) {
-    const rows = refusalCode(error) === null ? await fetchMetaRowsAfresh().catch(() => null) : null;
-    if (!rows || rows.some(({ metaKey }) => metaKey === USER_META_KEYS.RESUME_CONTRACT)) throw error;
-  }
-}
+/** Where a pause is noted: without it nothing resumes. Sent `persistently`, it needs no patience of its own. */
+export const deletePause = (assertSameRider: AssertSameRider) =>
+  outcomeOf<unknown>({
+    send: () => replyOf(accountApi.deleteUserMetaByKey(USER_META_KEYS.RESUME_CONTRACT)),
+    look: async () => ((await readPauseQuietly()).contractId ? null : {}),
+    assertSameRider,
+    patienceMs: 0,
+  });

@@ -1,18 +1,15 @@
 import { UserContract } from '@/models/userContract';
 import { useRidePlanStore } from '@/stores/ridePlanStore';
 import { fakeService, noAnswer } from '@/testing/fakeService';
-import { runMutation } from '@/testing/runMutation';
-import { useEndPause } from './leavingContracts';
-import { useEndPauseAfterPurchase, usePauseUserContract, useTakeStayCoupon } from './machineContractMutationHooks';
+import { runMutationToEnd as runMutation } from '@/testing/runMutation';
+import {
+  useEndNextPeriod,
+  useEndPauseAfterPurchase,
+  usePauseUserContract,
+  useTakeStayCoupon,
+} from './machineContractMutationHooks';
 
-// The pauses between the steps pass at once.
-beforeEach(() => {
-  jest.spyOn(globalThis, 'setTimeout').mockImplementation((run) => {
-    queueMicrotask(run as () => void);
-    return 0 as never;
-  });
-});
-afterEach(() => jest.restoreAllMocks());
+jest.useFakeTimers();
 
 const CANCEL = 'POST user-contracts/cancel-auto-renew';
 const SAVE = 'POST user-meta/save-self';
@@ -36,7 +33,7 @@ describe('the coupon for riders who stay', () => {
   async function take(held: Held[], comes: Held[], reply: () => unknown = () => ({})) {
     const wallet = [...held];
     const service = fakeService({
-      'GET user-contracts/self': [],
+      'GET user-contracts/self': [{ id: 4, contractId: 9, isActive: true, details: '{}' }],
       'GET contracts': [],
       'GET coupons': [{ id: 19, name: '', discount: '{}' }],
       'GET user-coupons/self': () => wallet.map((userCoupon) => ({ couponId: 19, ...userCoupon })),
@@ -75,20 +72,28 @@ test('a pause that was not saved: the renewal shows as cancelled, so that only t
 });
 
 test.each([
-  ['gone', [], false],
-  ['still there', [{ metaKey: 'resume_contract', metaValue: '{}' }], true],
-])('a pause ends without an answer, and its note is %s', async (_, rows, isError) => {
-  fakeService({ [DELETE]: noAnswer(), 'GET user-meta/get-self': rows });
-  expect(!!(await runMutation(useEndPause, undefined)).error).toBe(isError);
+  ['gone', false],
+  ['still there', true],
+])('a pause ends without an answer, and its note is %s', async (_, isThere) => {
+  let rows = [{ metaKey: 'resume_contract', metaValue: '{"contractId":9}' }];
+  const end = () => {
+    if (!isThere) rows = [];
+    return noAnswer();
+  };
+  fakeService({ [DELETE]: end, 'GET user-meta/get-self': () => rows });
+  expect(!!(await runMutation(useEndNextPeriod, null)).error).toBe(isThere);
 });
 
 test.each([
-  ['at last', 2, 3, false],
-  ['never', 9, 3, true],
-])('a pause that stands after a purchase is ended again: %s', async (_, failures, tries, isError) => {
+  ['at last', 2],
+  ['never', 9],
+])('a pause that stands after a purchase is ended again: %s; the purchase stands', async (_, failures) => {
   let left = failures;
-  const service = fakeService({ [DELETE]: () => (left-- > 0 ? { error: 'BUSY' } : { success: true }) });
-  const { error } = await runMutation(useEndPauseAfterPurchase, undefined);
-  expect(!!error).toBe(isError);
-  expect(service.writes()).toEqual(Array(tries).fill(DELETE));
+  const service = fakeService({
+    [DELETE]: () => (left-- > 0 ? { error: 'BUSY' } : { success: true }),
+    'GET user-meta/get-self': [{ metaKey: 'resume_contract', metaValue: '{"contractId":9,"ts":1}' }],
+  });
+  const { error } = await runMutation(useEndPauseAfterPurchase, '[9,1]');
+  expect(error).toBeUndefined();
+  expect(service.writes()).toEqual(Array(3).fill(DELETE));
 });

@@ -34,6 +34,19 @@ export const useUpdateProfile = defineMutation({
   onSuccess: (_reply, profile) => adoptProfile(profile),
 });
 
+/** Without a refusal's words the error chain would open a dialog. As this error it opens none: the screen tells itself. */
+const withoutDialog = (error: unknown) =>
+  refusalCode(error) === null ? new ErrorRecord(UNHANDLED, { cause: error }) : error;
+
+/** For what is saved beside something greater: its failure opens no dialog over that news. */
+export const useUpdateProfileQuietly = defineMutation({
+  call: (profile: ProfileFields, assertSameRider) =>
+    saveProfile(profile, assertSameRider).catch((error) => {
+      throw withoutDialog(error);
+    }),
+  onSuccess: (_reply, profile) => adoptProfile(profile),
+});
+
 /** Unlike `useUpdateProfile` it takes a reply that doesn't say how it went for a success. */
 export const useUpdateUserProfile = defineMutation({
   call: async (profile: ProfileFields, assertSameRider) => {
@@ -52,8 +65,7 @@ export const useChangeDeviceBind = defineMutation({
     const { user } = useUserStore.getState();
     const save = async (profile: ProfileFields) => {
       await saveProfile(profile, assertSameRider).catch((error) => {
-        // The screen tells of every failure itself: as this error it opens no dialog of its own.
-        throw refusalCode(error) === null ? new ErrorRecord(UNHANDLED, { cause: error }) : error;
+        throw withoutDialog(error);
       });
       adoptProfile(profile);
     };

@@ -1,35 +1,16 @@
-import { storage } from '@/platform/storage';
-import { useUserStore } from '@/stores/userStore';
-import { parseJsonText } from '@/utils/jsonText';
+import { defineNotes } from '../notes';
 
+/** A request for the money of a plan. It is noted from before the contracts end: afterwards nobody knows of the plan. */
 export type Refund = {
+  /** That of the running contract. */
+  id: string;
   /** The running contract and the next one. */
   userContractIds: number[];
-  hasPause: boolean;
-  /** For the staff, who pay the money back. */
-  ticket: { subject: string; description: string };
-  notice: { id: number; contractTitle: string };
+  /** For the staff, who pay the money back. Null once it is out. */
+  ticket: { subject: string; description: string } | null;
+  /** The same for the service. */
+  notice: { id: number; contractTitle: string } | null;
 };
 
-/** What is sent once the contracts have ended. Staff who are told twice may pay twice. */
-export type RefundStep = 'ticket' | 'notice';
-
-/**
- * A request for money back that is not through. It stays on the device from before the contracts end: afterwards the
- * service knows of no plan to refund. SENT: there was no answer, or none yet.
- */
-export type RefundLeft = Refund & { steps: Partial<Record<RefundStep, 'SENT' | 'DONE'>> };
-
-const riderId = () => useUserStore.getState().user.auth.accountId;
-/** One for each account, and it outlasts a sign-out: it is the rider's money. */
-const keyOf = (accountId: number | null) => `REFUND_LEFT/${accountId}`;
-
-export const findRefundLeft = async (accountId = riderId()) =>
-  parseJsonText<RefundLeft | null>(await storage.getItem(keyOf(accountId)).catch(() => null), null);
-
-/** A full device keeps nobody from the money. */
-export const keepRefundLeft = (left: RefundLeft, accountId = riderId()) =>
-  storage.setItem(keyOf(accountId), JSON.stringify(left)).catch(() => {});
-
-/** Once all is done, nothing has ended, or the rider knows that customer service has to see to it. */
-export const forgetRefundLeft = (accountId = riderId()) => storage.removeItem(keyOf(accountId)).catch(() => {});
+/** It stays until staff and service have been told, on whichever day that is. */
+export const refundsLeft = defineNotes<Refund>('refund');

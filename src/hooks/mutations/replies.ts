@@ -3,18 +3,18 @@ import { ErrorRecord } from '@/api/errorRecord';
 type Response<Body> = { data: Body };
 type Check<Body> = (body: Body) => void;
 
-/** The body of a response, once the check has let it pass. */
-export async function replyOf<Body>(request: Promise<Response<Body>>, check?: Check<Body>): Promise<Body> {
+/** The body of a response, once the check has let it pass. Without one of its own a write takes `orCodeError`. */
+export async function replyOf<Body>(request: Promise<Response<Body>>, check: Check<Body> = orCodeError): Promise<Body> {
   return (await responseOf(request, check)).data;
 }
 
 /** The same for callers that are promised the whole response. */
 export async function responseOf<R extends Response<unknown>>(
   request: Promise<R>,
-  check?: Check<R['data']>,
+  check: Check<R['data']> = orCodeError,
 ): Promise<R> {
   const response = await request;
-  check?.(response.data);
+  check(response.data);
   return response;
 }
 

@@ -7,7 +7,7 @@ import { storage } from '@/platform/storage';
 import { useMachinesStore } from '@/stores/machinesStore';
 import { transformUserInstance, useUserStore } from '@/stores/userStore';
 import { doneButUnanswered, fakeService, noAnswer } from '@/testing/fakeService';
-import { runMutation } from '@/testing/runMutation';
+import { runMutationToEnd as runMutation } from '@/testing/runMutation';
 import { pass } from '@/testing/time';
 import * as hooks from './machineContractMutationHooks';
 import { useScoreRentalLog } from './mutationHooks';
@@ -48,14 +48,14 @@ describe('booking', () => {
     expect(user().reservation).toEqual({});
   });
 
-  test('shows also when only its answer is lost: it must be possible to cancel it', async () => {
+  test('is made also when only its answer is lost', async () => {
     const service = fakeService({
       'POST reservation/scooters-info': doneButUnanswered(() => {
         service.answers['GET reservation/current'] = reservation;
       }),
     });
-    expect((await runMutation(hooks.useBookMachine, { engineLicenseNumber: 'AB-7' })).error).toBeDefined();
-    await waitFor(() => expect(readEntry(BOOKED)).toBe(scooter));
+    expect(await runMutation(hooks.useBookMachine, { engineLicenseNumber: 'AB-7' })).toEqual({ value: scooter });
+    expect(readEntry(BOOKED)).toBe(scooter);
     expect(user().reservation).toMatchObject({ id: 3 });
   });
 

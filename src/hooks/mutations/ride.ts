@@ -17,6 +17,7 @@ import { useUserStore } from '@/stores/userStore';
 import { endBooking, reloadBooking } from './booking';
 import { defineMutation, useDefinedMutation } from './defineMutation';
 import { rentReply, returnReply } from './lostRideAnswers';
+import { lookLater, Unconfirmed } from './outcomeOf';
 import { orCodeError, replyOf } from './replies';
 import { RETURNING_MACHINE, reloadRides } from './rideCheckout';
 
@@ -31,20 +32,11 @@ function patchMachine({ type, imei, modemID }: MachineIds, { scooter, vehicle }:
   }
 }
 
-const LOOK_FOR_LATE_RIDE_AFTER_MS = [5_000, 15_000, 40_000];
-
-/** The service may carry a rent out after the app has given up waiting: the rider has to learn that he pays. */
-function lookForLateRide(error: unknown) {
-  if (refusalCode(error) !== null) return;
-  const riderId = () => useUserStore.getState().user.auth.accountId;
-  const renter = riderId();
-  const look = () => {
-    if (!renter || riderId() !== renter) return;
-    useLastRentalLog.fetchQuietly().catch(() => {
-      // The next look may get through.
-    });
-  };
-  for (const delay of LOOK_FOR_LATE_RIDE_AFTER_MS) setTimeout(look, delay);
+/** The service may carry a rent out after the rider has heard that nobody knows: he has to learn that he pays. */
+function lookForLateRide() {
+  useLastRentalLog.fetchQuietly().catch(() => {
+    // The next look may get through.
+  });
 }
 
 type Rent = Partial<MachineIds> & { engineLicenseNumber?: string; reservationId?: number | null };
@@ -52,7 +44,7 @@ type Rent = Partial<MachineIds> & { engineLicenseNumber?: string; reservationId?
 export const useRentMachine = defineMutation({
   call: ({ type = 'SCOOTER', imei, modemID, engineLicenseNumber, reservationId = null }: Rent, assertSameRider) =>
     rentReply(
-      replyOf(machineApi[type].rentMachine({ imei, modemID, engineLicenseNumber, reservationId })),
+      () => replyOf(machineApi[type].rentMachine({ imei, modemID, engineLicenseNumber, reservationId })),
       assertSameRider,
       { type, imei, modemID },
     ),
@@ -75,7 +67,7 @@ export const useRentMachine = defineMutation({
     removeEntries(useIsUserFirstTimeRiding.key());
   },
   onError: (error) => {
-    lookForLateRide(error);
+    if (error instanceof Unconfirmed) lookLater(lookForLateRide);
     return reloadBooking();
   },
   onSettled: reloadRides,
@@ -133,7 +125,7 @@ export function useReturnMachine(machine: Scooter | Vehicle | null | undefined) 
   return useDefinedMutation({
     onMutate: () => writeEntry(RETURNING_MACHINE, machine ?? null),
     call: ({ type, imei, modemID }: MachineIds, assertSameRider) =>
-      returnReply(replyOf(machineApi[type].returnMachine({ imei, modemID })), assertSameRider, type),
+      returnReply(() => replyOf(machineApi[type].returnMachine({ imei, modemID })), assertSameRider, type),
     onSuccess: (reply, ids) => {
       patchMachine(ids, {
         scooter: { accountId: null, scooterRentalStationId: reply?.scooter?.scooterRentalStationId ?? null },

@@ -1,6 +1,9 @@
 import { accountApi } from '@/api/accountApi';
+import { refusalCode } from '@/api/errorRecord';
 import { LOGIN_TYPES } from '@/constants/app';
-import { beginSession, renewToken } from '@/hooks/queries/session';
+import { useUserProfile } from '@/hooks/queries/account';
+import { beginSession, fetchAuthQuietly, renewToken } from '@/hooks/queries/session';
+import { useUserStore } from '@/stores/userStore';
 import { defineMutation, reload } from './defineMutation';
 import { changeProfile } from './profile';
 import { orCodeError, orJsonError, replyOf } from './replies';
@@ -34,8 +37,31 @@ export const useEmailRegister = defineMutation({
   call: (request: EmailRequest) => replyOf(accountApi.requireEmailForRegister(request), orCodeError),
 });
 
+export const EMAIL_EXISTS = 'EMAIL_EXISTS';
+
+export const isSameAddress = (one: string, other: string) => one.toLowerCase() === other.toLowerCase();
+
+/** The address of the account, as the service has it now. The check takes over the token that came with a new one. */
+async function readOwnAddress() {
+  await fetchAuthQuietly().catch(() => {
+    // The profile tells all the same.
+  });
+  return (await useUserProfile.fetchAfresh()).email ?? '';
+}
+
 export const useEmailUpdate = defineMutation({
-  call: (request: EmailRequest) => replyOf(accountApi.requireEmailForUpdate(request), orCodeError),
+  /** Answers whether the address is the rider's already: he has opened the mail, and nobody has told this phone. */
+  call: async (request: EmailRequest, assertSameRider) => {
+    try {
+      await replyOf(accountApi.requireEmailForUpdate(request), orCodeError);
+      return { isChanged: false };
+    } catch (error) {
+      if (refusalCode(error) !== EMAIL_EXISTS) throw error;
+      assertSameRider();
+      if (!isSameAddress(await readOwnAddress(), request.email)) throw error;
+      return { isChanged: true };
+    }
+  },
 });
 
 export const useMobileUpdate = defineMutation({
@@ -43,7 +69,10 @@ export const useMobileUpdate = defineMutation({
     ...(await replyOf(accountApi.requireMobileVerificationCode(payload), orCodeError)),
     payload,
   }),
-  onSuccess: (_reply, { mobileNumber }) => changeProfile({ mobileNumber, mobileNumberVerified: false }),
+  onSuccess: (_reply, { mobileNumber }) => {
+    // A verified number is the rider's until the right code has come for the new one.
+    if (!useUserStore.getState().user.isMobileVerified) changeProfile({ mobileNumber, mobileNumberVerified: false });
+  },
 });
 
 export const useMobileUpdateVerify = defineMutation({

@@ -3,7 +3,10 @@ import { ErrorRecord, UNHANDLED } from '@/api/errorRecord';
 import { nestApi } from '@/api/nestApi';
 import { useUserProfile } from '@/hooks/queries/account';
 import { useSelfPassportApply } from '@/hooks/queries/applications';
+import { recordOrNone } from '@/hooks/queries/recordOf';
 import type { AccountApplyRequest } from '@/models/records/application';
+import { deletePhotoOf } from '@/platform/photo';
+import { useUserStore } from '@/stores/userStore';
 import { defineMutation, reload } from './defineMutation';
 import { orCodeError, replyOf, responseOf } from './replies';
 
@@ -15,6 +18,8 @@ const orWithout =
     if (!kept(body ?? {})) throw new ErrorRecord(UNHANDLED);
   };
 
+type FileIds = Record<string, number | null | undefined>;
+
 export const useUploadRentalImage = defineMutation({
   key: ['user', 'update'],
   call: ({ file, type, when }: { file: FormData; type: string; when: string }) =>
@@ -23,9 +28,19 @@ export const useUploadRentalImage = defineMutation({
 
 export const useUploadVerifiedPhoto = defineMutation({
   key: ['user', 'verified', 'photo'],
-  call: ({ file, pictureType }: { file: FormData; pictureType: string }) =>
-    replyOf(accountApi.uploadImage(file, pictureType), orCodeError),
-  onSuccess: () => reload(useUserProfile.key()),
+  call: async ({ file, pictureType }: { file: FormData; pictureType: string }, assertSameRider) => {
+    const fileIdIn = (profile: object | null | undefined) => (profile as FileIds | null)?.[`${pictureType}FileId`];
+    const earlier = fileIdIn(useUserStore.getState().user);
+    if (await recordOrNone(accountApi.uploadImage(file, pictureType))) return;
+    // Nothing said, nothing proved: the profile shows whether it has arrived.
+    assertSameRider();
+    const fileId = fileIdIn(await useUserProfile.fetchAfresh());
+    if (!fileId || fileId === earlier) throw new ErrorRecord(UNHANDLED);
+  },
+  onSuccess: (_, { file }) => {
+    deletePhotoOf(file);
+    return reload(useUserProfile.key());
+  },
 });
 
 export const useUploadApplyPassportImage = defineMutation({
@@ -37,12 +52,21 @@ export const useUploadApplyPassportImage = defineMutation({
         orWithout(({ result }) => result?.id),
       )
     ).result,
+  onSuccess: (_, form) => deletePhotoOf(form),
 });
 
 export const useUploadApplyImages = defineMutation({
   key: ['user', 'update', 'apply', 'images'],
-  call: (forms: FormData[]) =>
-    Promise.all(forms.map((form) => responseOf(accountApi.uploadApplyImage(form), orCodeError))),
+  // One after the other: on a weak line they would hold each other up.
+  call: async (forms: FormData[], assertSameRider) => {
+    const replies = [];
+    for (const form of forms) {
+      assertSameRider();
+      replies.push(await responseOf(accountApi.uploadApplyImage(form), orCodeError));
+    }
+    return replies;
+  },
+  onSuccess: (_, forms) => forms.forEach(deletePhotoOf),
 });
 
 export const useCreateAccountApply = defineMutation({

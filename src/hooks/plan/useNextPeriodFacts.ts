@@ -12,19 +12,19 @@ export function useNextPeriodFacts() {
   const planState = usePlanState();
   const running = useRidePlanStoreWithEffectContract((state) => state.runningUserContract);
   const catalogue = usePlanContracts();
-  const { isFetched: hasContracts } = useUserContracts();
+  const contracts = useUserContracts();
   const { isPausingUserContract: isPausing, pausingUserContract: pause } = usePausingUserContract();
   const next = useNextRunOrAutoRenewUserContract();
 
   const isPlanKnown = planState.kind !== 'UNKNOWN' && planState.kind !== 'FAILED';
-  const isCatalogueMissing = catalogue.isError && !catalogue.data;
+  const missing = [catalogue, contracts].filter(({ isKnown, isError }) => !isKnown && isError);
   const retry = () => {
     if (planState.kind === 'FAILED') planState.reload();
-    if (isCatalogueMissing) void catalogue.refetch();
+    for (const { refetch } of missing) void refetch();
   };
   return {
-    facts: isPlanKnown && hasContracts && catalogue.data ? { next, running, isPausing, pause } : undefined,
+    facts: isPlanKnown && contracts.isKnown && catalogue.isKnown ? { next, running, isPausing, pause } : undefined,
     /** Given only while something could not be read. */
-    onRetry: planState.kind === 'FAILED' || isCatalogueMissing ? retry : undefined,
+    onRetry: planState.kind === 'FAILED' || missing.length > 0 ? retry : undefined,
   };
 }

@@ -2,7 +2,7 @@ import { useMemo } from 'react';
 import { type OfferedPlan, offeredPlans, plansOfArea } from '@/models/plan/offeredPlans';
 import type { PlanWithContracts } from '@/models/records/contract';
 import type { RIDE_PLAN_TYPE } from '@/models/ridePlanBilling';
-import { isAwaited, useGeoLocation } from '../queries/locations';
+import { isAwaited, useKnownPosition } from '../queries/locations';
 import { useAreaContractMapping, useLocationSettings, useRavoOptions } from '../queries/options';
 import { usePlanContracts } from '../queries/plans';
 
@@ -21,8 +21,8 @@ export function useLocalPlanContracts(): Read<PlanWithContracts> {
   const { data: mapping } = useAreaContractMapping();
   const { data: settings } = useLocationSettings();
   // Read, never started: nobody is asked for their position just to see plans.
-  const position = useGeoLocation();
-  const coords = position.data?.coords;
+  const { position, isAwaited: isPositionAwaited } = useKnownPosition();
+  const coords = position?.coords;
 
   const { data: plans } = catalogue;
   const data = useMemo(
@@ -40,7 +40,7 @@ export function useLocalPlanContracts(): Read<PlanWithContracts> {
   };
   return {
     data,
-    isLoading: (catalogue.isLoading || isWaitingForOptions || position.isLoading) && !hasNoPlans,
+    isLoading: (catalogue.isLoading || isWaitingForOptions || isPositionAwaited) && !hasNoPlans,
     onRetry: hasNoPlans || hasNoOptions ? onRetry : undefined,
   };
 }

@@ -1,5 +1,4 @@
 import { useMemo } from 'react';
-import { readEntry } from '@/api/queryClient';
 import { oldPlanBillsOf } from '@/models/plan/oldPlanBills';
 import { RentalLogsFactory } from '@/models/rentalLog';
 import { UserContractsFactory } from '@/models/userContract';
@@ -8,10 +7,8 @@ import { useRentalLogs } from '../queries/rentalLogs';
 
 /** The bills of the rider's plans. Undefined until contracts and rides are loaded: before that nothing seems to be owed. */
 export function useOldPlanBills() {
-  const { data: records, isFetched, isError, refetch } = useUserContracts();
+  const { data: records, isKnown: hasContracts, isError, refetch } = useUserContracts();
   const rides = useRentalLogs(true);
-  // What readers see before the first load is no answer.
-  const hasContracts = isFetched && readEntry(useUserContracts.key()) !== undefined;
   const { data: rentalLogs } = rides;
 
   const bills = useMemo(

@@ -106,6 +106,7 @@ test.each([
 test("the bill is that of the coupon chosen last, however late the other's comes", async () => {
   writeEntry(['bill'], { rentalCost: 0 });
   const replies: ((bill: object) => void)[] = [];
+  const bill = (rentalCost: number) => ({ scooterRentalLogId: 5, rentalCost });
   fakeService({ 'GET scooters-infos/bill': () => new Promise((resolve) => replies.push(resolve)) });
   const { result, rerender } = renderHook(
     ({ userCouponId }: { userCouponId: number }) => useBill('SCOOTER', { disabled: true, userCouponId }),
@@ -116,9 +117,9 @@ test("the bill is that of the coupon chosen last, however late the other's comes
   await act(async () => void result.current.refetch());
   rerender({ userCouponId: 2 });
   await act(async () => void result.current.refetch());
-  await act(async () => replies[1]?.({ rentalCost: 2 }));
-  await act(async () => replies[0]?.({ rentalCost: 1 }));
-  expect(result.current.data).toEqual({ rentalCost: 2 });
+  await act(async () => replies[1]?.(bill(2)));
+  await act(async () => replies[0]?.(bill(1)));
+  expect(result.current.data).toEqual(bill(2));
 });
 
 test('a payment is looked up by the id that the device keeps', async () => {

@@ -3,12 +3,13 @@ import { nestApi } from '@/api/nestApi';
 import { newestFirst } from '@/models/period';
 import { transformUserInstance } from '@/stores/userStore';
 import { defineQuery } from './defineQuery';
+import { recordOf } from './recordOf';
 import { rowsOf } from './rowsOf';
 
 /** Only what the service says of the account: it is copied over the rider, who knows more. */
 export const useUserProfile = defineQuery({
   key: ['user', 'profile'],
-  read: async () => (await accountApi.getUserProfile()).data,
+  read: () => recordOf(accountApi.getUserProfile()),
   when: (accountId?: number | null, options: { enabled?: boolean } = { enabled: true }) => accountId && options.enabled,
   patch: transformUserInstance(),
 });
@@ -23,7 +24,7 @@ export const useUserCreditCard = defineQuery({
 /** Over all accounts of the rider's phone number. */
 export const useUserIsSuspended = defineQuery({
   key: ['user', 'is', 'suspended'],
-  read: async () => (await accountApi.getIsSuspended()).data,
+  read: () => recordOf(accountApi.getIsSuspended()),
   load: 'onRefetch',
   patch: (allAccountSuspendStatus) => transformUserInstance()({ allAccountSuspendStatus }),
 });
@@ -32,7 +33,7 @@ export const useUserIsSuspended = defineQuery({
 export const useUserUnpaidBill = defineQuery({
   key: ['user', 'unpaid', 'bill'],
   read: async () => {
-    const { data } = await accountApi.getHasUnpaidBill();
+    const data = await recordOf(accountApi.getHasUnpaidBill());
     return {
       allAccountScooterRide: data.hasUnpaidScooterRideResult,
       allAccountVehicleRide: data.hasUnpaidVehicleRideResult,
@@ -53,13 +54,13 @@ type DateRange = { startDate: string; endDate: string };
 
 export const useScooterRentalComboStatus = defineQuery({
   key: ({ startDate, endDate }: DateRange) => ['scooter-rental-combo-status', startDate, endDate],
-  read: async (range) => (await accountApi.getScooterRentalComboStatus(range)).data,
+  read: (range) => recordOf(accountApi.getScooterRentalComboStatus(range)),
 });
 
 /** All ranges share one entry: the last load wins. */
 export const useScooterRentalComboStatusWithHPLogs = defineQuery({
   key: (_range: DateRange) => ['scooter-rental-combo-status-with-hp-logs'],
-  read: async (range) => (await accountApi.getScooterRentalComboStatusWithHPLogs(range)).data,
+  read: (range) => recordOf(accountApi.getScooterRentalComboStatusWithHPLogs(range)),
   isReplacedByRefetch: true,
 });
 
@@ -80,7 +81,7 @@ export const useEmailVerifyMessage = defineQuery({
 /** All sockets open with the same token; without one they stay closed, so it is asked for until it comes. */
 export const useOnceTimeToken = defineQuery({
   key: ['useOnceTimeToken'],
-  read: async () => (await accountApi.getOnceTimeToken()).data.token,
+  read: async () => (await recordOf(accountApi.getOnceTimeToken())).token,
   when: (enabled?: unknown) => enabled,
   retry: () => true,
 });

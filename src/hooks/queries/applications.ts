@@ -1,5 +1,6 @@
 import { accountApi } from '@/api/accountApi';
 import { defineQuery } from './defineQuery';
+import { recordOrNone } from './recordOf';
 import { rowsOf } from './rowsOf';
 
 export const usePassports = defineQuery({
@@ -9,7 +10,7 @@ export const usePassports = defineQuery({
 
 export const useSelfPassportApply = defineQuery({
   key: ['self', 'passport'],
-  read: async () => (await accountApi.getSelfApply()).data,
+  read: () => recordOrNone(accountApi.getSelfApply()),
 });
 
 /** The service keeps no such applications. */

@@ -1,10 +1,13 @@
+import { ErrorRecord } from '@/api/errorRecord';
 import { machineApi } from '@/api/machineApi';
 import { type EntryKey, readEntry } from '@/api/queryClient';
 import { deviceTypeMap } from '@/constants/machines';
+import { keyOfBill } from '@/models/checkout/rideToPay';
 import type { MachineType } from '@/models/records/machine';
 import type { BillQuery, RideBill } from '@/models/records/rideBill';
 import { getUserGeoLocation } from '@/utils/location';
 import { defineQuery } from './defineQuery';
+import { recordOf } from './recordOf';
 
 const BILL: EntryKey<RideBill | null> = ['bill'];
 
@@ -28,7 +31,10 @@ export const useBill = defineQuery({
   read: async (machineType?, { disabled, ...query } = {}): Promise<RideBill | null> => {
     if (!machineType) return readEntry(BILL) ?? null;
     const location = await whereTheRiderIs();
-    return (await machineApi[machineType].getBill({ ...query, location })).data;
+    const bill = await recordOf(machineApi[machineType].getBill({ ...query, location }));
+    // Without its ride nobody can tell what was returned, or pay for it.
+    if (!keyOfBill(bill)) throw new ErrorRecord(bill);
+    return bill;
   },
   when: (machineType?: MachineType | null, params?: BillParams) => machineType && params?.disabled !== true,
   isReplacedByRefetch: true,
@@ -39,9 +45,12 @@ type EstimateQuery = Omit<BillQuery, 'location'> & {
   deviceType?: string;
 };
 
+/** Before all estimates. */
+export const ESTIMATES = ['estimateBill'];
+
 /** Null when the service can't estimate. */
 export const useEstimateBill = defineQuery({
-  key: (params?: EstimateQuery) => ['estimateBill', JSON.stringify(params) ?? null],
+  key: (params?: EstimateQuery) => [...ESTIMATES, JSON.stringify(params) ?? null],
   read: async (params?): Promise<RideBill | null> => {
     const machineType = (deviceTypeMap as Record<string, MachineType | undefined>)[params?.deviceType ?? ''];
     if (!machineType) return null;

@@ -7,6 +7,7 @@ import type { CurrentReservation, ReservationRecord } from '@/models/records/res
 import { useMachinesStore } from '@/stores/machinesStore';
 import { transformUserInstance } from '@/stores/userStore';
 import { defineQuery } from './defineQuery';
+import { recordOrNone } from './recordOf';
 
 export const BOOKED_MACHINE: EntryKey<Machine | null> = ['machine', 'booking'];
 
@@ -16,7 +17,7 @@ function isReservation(reservation: CurrentReservation | null | undefined): rese
 
 export const useUserCurrentReservation = defineQuery({
   key: ['user', 'current', 'reservation'],
-  read: async (): Promise<CurrentReservation | null> => (await accountApi.reservationCurrent()).data,
+  read: (): Promise<CurrentReservation | null> => recordOrNone(accountApi.reservationCurrent()),
   patch: (reservation) => {
     transformUserInstance('reservation')(reservation);
     if (!isReservation(reservation)) writeEntry(BOOKED_MACHINE, null);

@@ -1,4 +1,4 @@
-import { hashKey, type QueryKey, type QueryObserverResult, useQuery } from '@tanstack/react-query';
+import { hashKey, type QueryKey, type QueryObserverResult, type QueryState, useQuery } from '@tanstack/react-query';
 import { useMemo, useState } from 'react';
 import { ErrorRecord, type RequestError } from '@/api/errorRecord';
 import {
@@ -11,7 +11,9 @@ import {
   readUntilCurrent,
   writeEntry,
 } from '@/api/queryClient';
+import { readWithProof } from '@/api/sessionProof';
 import { useLatest } from '@/utils/useLatest';
+import { isOfThisStart } from './appStart';
 import { deviceCheckEnd } from './deviceCheck';
 
 /**
@@ -27,7 +29,7 @@ type QueryDefinition<Args extends unknown[], Data> = {
   load?: 'onMount' | 'once' | 'onRefetch';
   /** While it is falsy, the entry loads only when asked to. */
   when?: (...args: Args) => unknown;
-  /** What readers see until something has been loaded. It counts as success; only `isFetching` tells the difference. */
+  /** What readers see until something has been loaded. The library counts it as success; `isKnown` doesn't. */
   placeholder?: NoInfer<Data>;
   /** A failed read yields what the entry holds, and this when it holds nothing. It is the placeholder too. */
   fallback?: NoInfer<Data>;
@@ -53,6 +55,11 @@ type QueryDefinition<Args extends unknown[], Data> = {
 /** What a reader knows of its entry. Read the members while rendering: only those that you read render you again. */
 export type ReadState<Data> = {
   readonly data: Data;
+  /**
+   * Some read has succeeded, so that `data` is the service's own word: "none" may be told, charged and decided by. A
+   * placeholder, a fallback and a reply that could not be read are none.
+   */
+  readonly isKnown: boolean;
   /** Nothing is there yet and the first load runs. */
   readonly isLoading: boolean;
   /** Some load runs. */
@@ -122,7 +129,7 @@ function load<Args extends unknown[], Data>(definition: QueryDefinition<Args, Da
     if (definition.waitsForDeviceCheck) await deviceCheckEnd();
     try {
       // The cache takes undefined for "never loaded"; a reply without a body is nothing, and that is null.
-      return (await definition.read(...args)) ?? (null as Data);
+      return (await readWithProof(() => definition.read(...args))) ?? (null as Data);
     } catch (error) {
       if (definition.fallback === undefined) throw error;
       return readEntry(key) ?? definition.fallback;
@@ -143,14 +150,21 @@ function entryOptions<Args extends unknown[], Data>(definition: QueryDefinition<
   };
 }
 
+/** While the app starts, one load serves all readers that mount: each page would load the same again. */
+const isGoodForStart = <Data>(
+  { fallback }: { fallback?: Data },
+  { status, data, dataUpdatedAt }: QueryState<Data, RequestError>,
+) => status === 'success' && (fallback === undefined || data !== fallback) && isOfThisStart(dataUpdatedAt);
+
 type Actions<Data> = Pick<ReadState<Data>, 'refetch' | 'remove'>;
 
-type Member = 'data' | 'isLoading' | 'isFetching' | 'isFetched' | 'isSuccess' | 'isError' | 'error';
+type Member =
+  'data' | 'isLoading' | 'isFetching' | 'isFetched' | 'isSuccess' | 'isError' | 'error' | 'isPlaceholderData';
 
 function readStateOf<Data>(
   result: QueryObserverResult<Data, RequestError>,
   actions: Actions<Data>,
-  absent: () => Data,
+  { absent, isAnswer }: { absent: () => Data; isAnswer: () => boolean },
   watched = new Set<Member>(),
 ): ReadState<Data> {
   const read = <M extends Member>(member: M) => {
@@ -161,6 +175,9 @@ function readStateOf<Data>(
     get data() {
       const data = read('data');
       return data === undefined ? absent() : data;
+    },
+    get isKnown() {
+      return read('data') !== undefined && !read('isPlaceholderData') && isAnswer();
     },
     get isLoading() {
       return read('isLoading');
@@ -208,6 +225,7 @@ function useReader<Args extends unknown[], Data, Part>(
       ...options,
       enabled: mode !== 'onRefetch' && (!when || Boolean(when(...args))),
       refetchOnMount: mode === 'onMount',
+      staleTime: ({ state }) => (isGoodForStart(definition, state) ? Number.POSITIVE_INFINITY : 0),
       refetchOnWindowFocus: false,
       refetchOnReconnect: false,
       // biome-ignore lint/suspicious/noExplicitAny: the library's type excludes functions, which no entry holds
@@ -219,13 +237,20 @@ function useReader<Args extends unknown[], Data, Part>(
     queryClient,
   );
 
-  const latestAbsent = useLatest(absent);
   const { refetch } = result;
   const keyHash = hashKey(options.queryKey);
+  const seen = {
+    absent,
+    isAnswer: () => {
+      const { fallback } = definition;
+      return fallback === undefined || queryClient.getQueryCache().get(keyHash)?.state.data !== fallback;
+    },
+  };
+  const latestSeen = useLatest(seen);
   const actions = useMemo(() => {
     const stable: Actions<Part> = {
       refetch: async () =>
-        readStateOf(await refetch({ cancelRefetch: isReplacedByRefetch }), stable, latestAbsent.current),
+        readStateOf(await refetch({ cancelRefetch: isReplacedByRefetch }), stable, latestSeen.current),
       remove: () => {
         const cache = queryClient.getQueryCache();
         const entry = cache.get(keyHash);
@@ -235,7 +260,7 @@ function useReader<Args extends unknown[], Data, Part>(
     return stable;
   }, [refetch, keyHash, isReplacedByRefetch]);
 
-  return readStateOf(result, actions, absent, watched);
+  return readStateOf(result, actions, seen, watched);
 }
 
 /** A part's view: without data it shows the part of what the whole shows then, the same object each time. */

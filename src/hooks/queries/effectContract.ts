@@ -10,6 +10,7 @@ import { UserRidePlan } from '@/models/ridePlan';
 import { UserContract } from '@/models/userContract';
 import { useRidePlanStore, userContractStatusType } from '@/stores/ridePlanStore';
 import { defineQuery } from './defineQuery';
+import { recordOf } from './recordOf';
 import { rowsOf } from './rowsOf';
 
 export type EffectContract = {
@@ -81,7 +82,7 @@ export function updateUseRidePlanStore({
 export const useEffectContract = defineQuery({
   key: ['plan', 'userContracts'],
   read: async (): Promise<EffectContract> => {
-    const { data: effect } = await accountApi.getUserEffectContract();
+    const effect = await recordOf(accountApi.getUserEffectContract());
     const contracts = await rowsOf(nestApi.getContracts());
     return {
       contracts,

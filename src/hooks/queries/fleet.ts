@@ -18,21 +18,27 @@ type Kind<M extends Machine, Row extends object> = {
   fields: ReadonlySet<string>;
   /** What a later load may change of a machine that is known; the sockets bring the rest. */
   renewed: readonly (keyof M & keyof Row)[];
+  /** What the service knows better than the unit. */
+  ofService: ReadonlySet<string>;
 };
 
 const fieldsOf = ({ type: _, ...fields }: Machine) => new Set(Object.keys(fields));
+
+const RENTAL = ['id', 'accountId', 'isActive', 'lastRentalStartedAt', 'lastPowerOffAt'];
 
 const SCOOTER: Kind<Scooter, ScooterRecord> = {
   id: 'imei',
   build: (fields) => new Scooter(fields),
   fields: fieldsOf(new Scooter()),
   renewed: ['accountId', 'isActive', 'scooterRentalStationId'],
+  ofService: new Set([...RENTAL, 'scooterRentalStationId', 'scooterRentalLogId']),
 };
 const VEHICLE: Kind<Vehicle, VehicleRecord> = {
   id: 'ModemID',
   build: (fields) => new Vehicle(fields),
   fields: fieldsOf(new Vehicle()),
   renewed: ['accountId', 'isActive', 'rentalStationId'],
+  ofService: new Set([...RENTAL, 'rentalStationId', 'rentalId']),
 };
 
 function buildAll<M extends Machine, Row extends object, Status extends object>(
@@ -62,51 +68,39 @@ function renewAll<M extends Machine, Row extends object, Status extends object>(
   [sent, now]: [sent: M[], now: M[]],
   rows: Row[],
   statuses: Status[],
+  areStatusesDue: boolean,
 ) {
-  const { id, build, renewed } = kind;
+  const { id, build, fields, renewed, ofService } = kind;
   const rowOf = new Map<unknown, Row>(rows.map((row) => [row[id], row]));
+  const statusOf = new Map<unknown, Status>(
+    areStatusesDue ? statuses.map((status) => [(status as unknown as M)[id], status]) : [],
+  );
   const unchanged = new Set(sent);
   const known = new Set<unknown>();
   let isSame = true;
 
   const machines = now.map((machine) => {
     known.add(machine[id]);
-    const row = rowOf.get(machine[id]);
-    // A machine that changed after the request was sent is newer than its row.
-    if (!row || !unchanged.has(machine)) return machine;
-    const changes = renewed.filter((field) => row[field] !== undefined && (row[field] as unknown) !== machine[field]);
+    // One that changed after the request was sent is newer than what came: it takes only what it lacks.
+    const isOlder = unchanged.has(machine);
+    const row = isOlder ? rowOf.get(machine[id]) : undefined;
+    const told = [
+      ...Object.entries(statusOf.get(machine[id]) ?? {}).filter(
+        ([field]) => fields.has(field) && !ofService.has(field) && (isOlder || machine[field as keyof M] === undefined),
+      ),
+      ...(row ? renewed.map((field) => [field, row[field]] as const) : []),
+    ];
+    const changes = told.filter(([field, value]) => value !== undefined && value !== machine[field as keyof M]);
     if (changes.length === 0) return machine;
     isSame = false;
-    return build({ ...machine, ...Object.fromEntries(changes.map((field) => [field, row[field]])) });
+    return build({ ...machine, ...Object.fromEntries(changes) });
   });
   const missing = rows.filter((row) => !known.has(row[id]));
   return isSame && missing.length === 0 ? now : [...machines, ...buildAll(kind, missing, statuses)];
 }
 
-function fillAll<M extends Machine, Row extends object, Status extends object>(
-  { id, build, fields }: Kind<M, Row>,
-  machines: M[],
-  statuses: Status[],
-) {
-  const statusOf = new Map(statuses.map((status) => [(status as unknown as M)[id], status]));
-  let isSame = true;
-  const filled = machines.map((machine) => {
-    const told = Object.entries(statusOf.get(machine[id]) ?? {}).filter(
-      ([field, value]) => value !== undefined && fields.has(field) && machine[field as keyof M] === undefined,
-    );
-    if (told.length === 0) return machine;
-    isSame = false;
-    return build({ ...machine, ...Object.fromEntries(told) });
-  });
-  return isSame ? machines : filled;
-}
-
-/** For machines that were loaded without their statuses: what nobody has told of them since. */
-export const fillFleet = (fleet: Fleet, { scooterStatuses, vehicleStatuses }: FleetRows): Fleet => ({
-  ...fleet,
-  scooters: fillAll(SCOOTER, fleet.scooters, scooterStatuses),
-  vehicles: fillAll(VEHICLE, fleet.vehicles, vehicleStatuses),
-});
+/** Of which kinds the statuses count for known machines too: they were missing, or the sockets were silent since. */
+export type DueStatuses = { scooters: boolean; vehicles: boolean };
 
 /**
  * The fleet after a further load: holder, state and station of each machine renewed, new machines added.
@@ -117,10 +111,11 @@ export function renewFleet(
   now: Fleet,
   { scooters, scooterStatuses, vehicles, vehicleStatuses }: FleetRows,
   accountId: number | null,
+  due: DueStatuses = { scooters: false, vehicles: false },
 ): Fleet {
   const renewed = {
-    scooters: renewAll(SCOOTER, [sent.scooters, now.scooters], scooters, scooterStatuses),
-    vehicles: renewAll(VEHICLE, [sent.vehicles, now.vehicles], vehicles, vehicleStatuses),
+    scooters: renewAll(SCOOTER, [sent.scooters, now.scooters], scooters, scooterStatuses, due.scooters),
+    vehicles: renewAll(VEHICLE, [sent.vehicles, now.vehicles], vehicles, vehicleStatuses, due.vehicles),
   };
   // The ride may have ended without the phone: returned by itself or by customer service.
   const { rentingScooterId } = now;

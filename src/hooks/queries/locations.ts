@@ -1,22 +1,32 @@
 import { accountApi } from '@/api/accountApi';
 import { nestApi } from '@/api/nestApi';
+import { type EntryKey, writeEntry } from '@/api/queryClient';
 import { LOCATION_META_KEYS } from '@/constants/app';
 import { jsonField } from '@/models/jsonField';
 import type { EFenceRecord } from '@/models/records/eFence';
 import type { LocationMetaRecord, RegionPolygon, WarningSectionRecord } from '@/models/records/station';
 import { transformUserInstance } from '@/stores/userStore';
-import { getUserGeoLocation } from '@/utils/location';
+import { getUserGeoLocation, isPositionMissing } from '@/utils/location';
 import { defineQuery, type ReadState } from './defineQuery';
 import { rowsOf } from './rowsOf';
 
+type Fix = Awaited<ReturnType<typeof getUserGeoLocation>>;
+const POSITION: EntryKey<Fix> = ['user', 'location'];
+
 export const useGeoLocation = defineQuery({
-  key: ['user', 'location'],
-  read: () => getUserGeoLocation(),
+  key: POSITION,
+  read: () => getUserGeoLocation((fix) => writeEntry(POSITION, fix)),
   load: 'onRefetch',
   // A missing permission stays missing, and a fix that didn't come has already taken its 15 seconds.
   retry: () => false,
   patch: transformUserInstance('location'),
 });
+
+/** For pages that take no fix and can do without one. They wait for the first answer only, and never a second time. */
+export function useKnownPosition() {
+  const { data, isFetching, isFetched } = useGeoLocation();
+  return { position: data, isAwaited: isFetching && !isFetched && !isPositionMissing() };
+}
 
 export const useScooterMeta = defineQuery({
   key: ['scooter', 'meta'],
@@ -38,11 +48,10 @@ export const useLocationMetaByNameAndMetaKey = defineQuery({
 
 /** Of an entry whose placeholder passes for an answer: whether the true one is still on its way. */
 export const isAwaited = ({
-  data,
+  isKnown,
   isFetched,
   isFetching,
-}: Pick<ReadState<object>, 'data' | 'isFetched' | 'isFetching'>) =>
-  !isFetched || (isFetching && Object.keys(data).length === 0);
+}: Pick<ReadState<object>, 'isKnown' | 'isFetched' | 'isFetching'>) => !isKnown && (isFetching || !isFetched);
 
 function useLocationMeta(name: string | null | undefined, metaKey: string) {
   const read = useLocationMetaByNameAndMetaKey(name, metaKey);

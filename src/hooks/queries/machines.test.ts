@@ -1,6 +1,6 @@
 import { act, renderHook } from '@testing-library/react-native';
 import { readEntry } from '@/api/queryClient';
-import { refetchMachinesAndStations } from '@/hooks/fleet/fleetReload';
+import { catchUpWithMachines, refetchMachinesAndStations } from '@/hooks/fleet/fleetReload';
 import { scooterMessageTransform, vehicleMessageTransform } from '@/hooks/fleet/machinePatches';
 import { useBookMachine } from '@/hooks/mutations/machineContractMutationHooks';
 import { Scooter, Vehicle } from '@/models/machine';
@@ -76,15 +76,50 @@ test.each([
   ['GET vehicle-statuses', { scooters: [{ power: 80 }, {}], vehicles: [{ power: undefined }] }],
   ['GET scooter-statuses', { scooters: [{ power: undefined }, {}], vehicles: [{ power: 60 }] }],
 ])('without %s the machines are there all the same, and learn of it later', async (list, expected) => {
-  const { answers } = service({ [list]: refusal('BUSY', 503), 'GET scooters-infos': [scooterRow(1), scooterRow(2)] });
+  service({ [list]: refusal('BUSY', 503) });
   expect(await refetchMachinesAndStations()).toBe(false);
   expect(store()).toMatchObject({ isAlreadyTakenMachines: true, ...expected });
 
-  scooterMessageTransform([{ key: 1, transformData: { power: 79 } }]);
-  Object.assign(answers, service().answers);
+  const mended = service();
+  const rows = mended.answers[list];
+  mended.answers[list] = () => {
+    scooterMessageTransform([{ key: 1, transformData: { power: 79 } }]);
+    return rows;
+  };
+  // Another socket asks too soon.
+  expect(await refetchMachinesAndStations(true)).toBe(false);
+  jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 1000);
   expect(await refetchMachinesAndStations(true)).toBe(true);
+  expect(mended.requests.map(({ call }) => call)).toEqual([list]);
   expect(store()).toMatchObject({ scooters: [{ power: 79 }, {}], vehicles: [{ power: 60 }] });
   expect(stations()?.vehicleStations).toMatchObject([{ vehiclesInfo: [{ power: 60 }] }]);
+});
+
+test('a status list that is refused waits for the next return to the app', async () => {
+  service({ 'GET vehicle-statuses': refusal('FORBIDDEN', 403) });
+  expect(await refetchMachinesAndStations()).toBe(true);
+  service();
+  expect(await catchUpWithMachines(false)).toBe(true);
+  expect(store().vehicles).toMatchObject([{ power: 60 }]);
+});
+
+test.each([
+  ['GET vehicles-infos', 'GET scooters-infos', scooterRow(1, { accountId: RIDER })],
+  ['GET scooters-infos', 'GET vehicles-infos', vehicleRow(1, { accountId: RIDER })],
+])('without %s a ride in the other list shows, and no ride is not taken for none', async (missing, list, ridden) => {
+  const { answers } = service({ [missing]: refusal('BUSY') });
+  const { result } = renderHook(() => useRentingMachine());
+  const load = () => act(() => useInitialMachines.fetch().catch(() => {}));
+  await load();
+  expect(result.current).toMatchObject({ kind: 'FAILED', data: null });
+
+  answers[list] = [ridden];
+  await load();
+  expect(result.current).toMatchObject({ kind: 'RIDING', data: { id: 1 } });
+
+  Object.assign(answers, service().answers, { [list]: refusal('BUSY') });
+  await load();
+  expect(store()).toMatchObject({ isAlreadyTakenMachines: true, scooters: [{}, {}], vehicles: [{}] });
 });
 
 test('what changes while the first load is on its way is not lost', async () => {
@@ -124,6 +159,20 @@ describe('a further load', () => {
 
     expect(stations()?.scooterStations[0]?.scootersInfo).toEqual([scooters[1], scooters[2]]);
     expect(stations()?.scooterStations[1]).toBe(emptyStation);
+  });
+
+  test('after a time without sockets tells what the machines have told meanwhile, but for what has changed since', async () => {
+    service({
+      'GET scooter-statuses': () => {
+        scooterMessageTransform([{ key: 2, transformData: { power: 50 } }]);
+        return [
+          { imei: 'imei-1', power: 4, accountId: 99 },
+          { imei: 'imei-2', power: 51 },
+        ];
+      },
+    });
+    await catchUpWithMachines(false);
+    expect(store().scooters).toMatchObject([{ power: 4, accountId: null }, { power: 50 }]);
   });
 
   test('never undoes a change that came after it was sent', async () => {

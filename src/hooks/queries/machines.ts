@@ -1,4 +1,5 @@
 import { useMemo } from 'react';
+import { isFinalRefusal } from '@/api/errorRecord';
 import { nestApi } from '@/api/nestApi';
 import { scooterApi } from '@/api/scooterApi';
 import { followPatches } from '@/hooks/fleet/machinePatches';
@@ -6,50 +7,112 @@ import type { Machine, Scooter, Vehicle } from '@/models/machine';
 import { useMachinesStore } from '@/stores/machinesStore';
 import { useUserStore } from '@/stores/userStore';
 import { defineQuery } from './defineQuery';
-import { buildFleet, type FleetRows, fillFleet, renewFleet } from './fleet';
+import { buildFleet, type DueStatuses, type FleetRows, renewFleet } from './fleet';
 import { rowsOf } from './rowsOf';
 import { regroupStations } from './stations';
 
-/** Some machines may lack their status: charge, lock and the like. */
-let areStatusesMissing = false;
+const READS = {
+  scooters: () => rowsOf(scooterApi.getAllScootersInfos()),
+  vehicles: () => rowsOf(nestApi.getAllVehicleInfo()),
+  scooterStatuses: () => rowsOf(scooterApi.getAllScooterStatuses()),
+  vehicleStatuses: () => rowsOf(nestApi.getAllVehicleStatus()),
+};
+type List = keyof FleetRows;
+const KINDS = ['scooters', 'vehicles'] as const;
+const STATUSES = { scooters: 'scooterStatuses', vehicles: 'vehicleStatuses' } as const;
+
+/** Charge, lock and the like are missing or out of date. */
+const areStatusesDue: DueStatuses = { scooters: false, vehicles: false };
+/** For the time without sockets: what the machines told meanwhile comes with the next load. */
+export const distrustStatuses = () => void Object.assign(areStatusesDue, { scooters: true, vehicles: true });
+
+/** What the last load lacked, as far as asking again can help. */
+let missing: ReadonlySet<List> = new Set();
+let isRepeating = false;
+
+/** A list without machines may be one that was dropped with its rider: it costs nothing to ask. */
+function listsToRead(): ReadonlySet<List> {
+  const known = useMachinesStore.getState();
+  return new Set(
+    KINDS.flatMap((kind): List[] => {
+      if (!isRepeating || missing.has(kind) || known[kind].length === 0) return [kind, STATUSES[kind]];
+      return missing.has(STATUSES[kind]) ? [STATUSES[kind]] : [];
+    }),
+  );
+}
 
 async function readRows() {
-  let hasStatuses = true;
-  // A machine can be found, ridden and returned without them.
-  const orNone = <Row>(rows: Promise<Row[]>) =>
-    rows.catch((): Row[] => {
-      hasStatuses = false;
-      return [];
-    });
+  const lists = listsToRead();
+  const failures = new Map<List, unknown>();
+  const read = async <Name extends List>(list: Name): Promise<FleetRows[Name] | null> => {
+    if (!lists.has(list)) return null;
+    try {
+      return (await READS[list]()) as FleetRows[Name];
+    } catch (error) {
+      failures.set(list, error);
+      return null;
+    }
+  };
   const [scooters, vehicles, scooterStatuses, vehicleStatuses] = await Promise.all([
-    rowsOf(scooterApi.getAllScootersInfos()),
-    rowsOf(nestApi.getAllVehicleInfo()),
-    orNone(rowsOf(scooterApi.getAllScooterStatuses())),
-    orNone(rowsOf(nestApi.getAllVehicleStatus())),
+    read('scooters'),
+    read('vehicles'),
+    read('scooterStatuses'),
+    read('vehicleStatuses'),
   ]);
-  const rows: FleetRows = { scooters, vehicles, scooterStatuses, vehicleStatuses };
-  return { rows, hasStatuses };
+  missing = new Set(
+    [...failures].flatMap(([list, error]) => (list in STATUSES || !isFinalRefusal(error) ? [list] : [])),
+  );
+  // A machine can be found, ridden and returned without its status, and one list is enough for whoever rides a machine
+  // that stands in it.
+  const failure = failures.get('scooters') ?? failures.get('vehicles');
+  if (failure && !scooters && !vehicles) throw failure;
+  const rows: FleetRows = {
+    scooters: scooters ?? [],
+    vehicles: vehicles ?? [],
+    scooterStatuses: scooterStatuses ?? [],
+    vehicleStatuses: vehicleStatuses ?? [],
+  };
+  return {
+    rows,
+    came: { scooters: scooters !== null, vehicles: vehicles !== null },
+    statuses: { scooters: scooterStatuses !== null, vehicles: vehicleStatuses !== null },
+    isWhole: missing.size === 0,
+    failure,
+  };
+}
+
+/** The first machines of this run. They are known once both lists have come, be it with different loads. */
+function takeFirst(built: Pick<Machines, 'scooters' | 'vehicles'>, came: { scooters: boolean; vehicles: boolean }) {
+  const { scooters, vehicles } = useMachinesStore.getState();
+  const fleet = {
+    scooters: came.scooters ? built.scooters : scooters,
+    vehicles: came.vehicles ? built.vehicles : vehicles,
+  };
+  const isWhole = (came.scooters || scooters.length > 0) && (came.vehicles || vehicles.length > 0);
+  useMachinesStore.setState({ ...fleet, isAlreadyTakenMachines: isWhole });
+  return fleet;
 }
 
 async function loadMachines() {
   const sent = useMachinesStore.getState();
   const patches = followPatches();
-  const { rows, hasStatuses } = await readRows().finally(patches.end);
+  const { rows, came, statuses, isWhole, failure } = await readRows().finally(patches.end);
 
   const now = useMachinesStore.getState();
+  let fleet: Pick<Machines, 'scooters' | 'vehicles'>;
   if (now.isAlreadyTakenMachines) {
-    const known = renewFleet(sent, now, rows, useUserStore.getState().user.auth.accountId);
-    const renewed = areStatusesMissing ? fillFleet(known, rows) : known;
-    areStatusesMissing = !hasStatuses;
+    const renewed = renewFleet(sent, now, rows, useUserStore.getState().user.auth.accountId, areStatusesDue);
     useMachinesStore.setState(renewed);
-    regroupStations(renewed);
-    return { scooters: renewed.scooters, vehicles: renewed.vehicles, hasStatuses };
+    fleet = renewed;
+  } else fleet = takeFirst(patches.layOver(buildFleet(rows)), came);
+  for (const kind of KINDS) {
+    if (statuses[kind]) areStatusesDue[kind] = false;
+    else if (came[kind]) areStatusesDue[kind] = true;
   }
-  areStatusesMissing = !hasStatuses;
-  const built = patches.layOver(buildFleet(rows));
-  useMachinesStore.setState({ ...built, isAlreadyTakenMachines: true });
-  regroupStations(built);
-  return { ...built, hasStatuses };
+  regroupStations(fleet);
+  // The list that is missing is asked for again, like everything that has failed.
+  if (failure) throw failure;
+  return { scooters: fleet.scooters, vehicles: fleet.vehicles, isWhole };
 }
 
 export const useInitialMachines = defineQuery({
@@ -59,6 +122,16 @@ export const useInitialMachines = defineQuery({
   waitsForDeviceCheck: true,
   structuralSharing: false,
 });
+
+/** After a load that lacked something: asks for that alone. The rider has been told of its failure. */
+export async function fetchMissingMachines() {
+  isRepeating = true;
+  try {
+    return await useInitialMachines.fetchQuietly();
+  } finally {
+    isRepeating = false;
+  }
+}
 
 type Machines = Pick<ReturnType<typeof useMachinesStore.getState>, 'scooters' | 'vehicles' | 'rentingScooterId'>;
 

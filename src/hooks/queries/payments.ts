@@ -1,11 +1,12 @@
 import { accountApi } from '@/api/accountApi';
 import { storage } from '@/platform/storage';
 import { defineQuery } from './defineQuery';
+import { recordOrNone } from './recordOf';
 
 /** A LINE Pay trade as the service has booked it; null when it knows of none. */
 export const usePaymentRecord = defineQuery({
   key: (tradeId: string) => ['paymentRecord', tradeId],
-  read: async (tradeId) => (await accountApi.getSelfPaymentRecord(tradeId)).data || null,
+  read: (tradeId) => recordOrNone(accountApi.getSelfPaymentRecord(tradeId)),
   isDroppedWhenUnread: true,
 });
 
@@ -14,7 +15,7 @@ export const useSelfPaymentRecord = defineQuery({
   key: (storageKey: string) => ['selfPaymentRecord', storageKey],
   read: async (storageKey) => {
     const id = await storage.getItem(storageKey);
-    return id ? (await accountApi.getSelfPaymentRecord(id)).data || null : null;
+    return id ? recordOrNone(accountApi.getSelfPaymentRecord(id)) : null;
   },
   isDroppedWhenUnread: true,
 });

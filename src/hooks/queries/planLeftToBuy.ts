@@ -1,16 +1,13 @@
 import { writeEntry } from '@/api/queryClient';
 import { instantOf } from '@/models/period';
 import type { PurchaseOptions } from '@/models/records/contract';
-import { storage } from '@/platform/storage';
-import { StoreCleanerInvoker } from '@/stores/storeCleaner';
-import { useUserStore } from '@/stores/userStore';
-import { parseJsonText } from '@/utils/jsonText';
+import { defineNotes, riderId } from '../notes';
 import { defineQuery } from './defineQuery';
-import { isEnded, useUserContracts } from './plans';
+import { hasEnded } from './plans';
 
 /**
- * An old plan was ended for a new one, and the new one is not bought yet: the card was refused, say. It stays on the
- * device, since by then the service knows of nothing to replace.
+ * An old plan was ended for a new one, and the new one is not bought yet: the card was refused, say. The device
+ * remembers, since by then the service knows of nothing to replace.
  */
 export type PlanLeftToBuy = {
   endedUserContractId: number;
@@ -22,41 +19,44 @@ export type PlanLeftToBuy = {
   periodEnd: string | null;
   /** Converted from the old plan, not chosen for the next period. */
   isConversion?: boolean;
-  /** Kept before the old plan is ended. Whether it has ended since, only the old contract tells. */
-  isEnding?: boolean;
 };
-type Note = PlanLeftToBuy & { accountId: number | null };
 
-const KEY = 'PLAN_LEFT_TO_BUY';
-const riderId = () => useUserStore.getState().user.auth.accountId;
+/** One at a time. */
+const ID = 'plan';
+const notes = defineNotes<PlanLeftToBuy & { id: string }>(
+  'planLeftToBuy',
+  ({ periodEnd }) => periodEnd !== null && instantOf(periodEnd) < Date.now(),
+);
 
-/** Null: nothing is left to buy. */
+/** Null: nothing is left to buy. Whether the old plan has ended, the service tells: nobody may guess. */
 export const usePlanLeftToBuy = defineQuery({
   key: ['plan', 'leftToBuy'],
   read: async (): Promise<PlanLeftToBuy | null> => {
-    const note = parseJsonText<Note | null>(await storage.getItem(KEY).catch(() => null), null);
-    const isOver = note?.periodEnd != null && instantOf(note.periodEnd) < Date.now();
-    if (!note || note.accountId !== riderId() || isOver) return null;
-    if (!note.isEnding) return note;
-    // It throws where the contracts can't be read: neither "ended" nor "stands" may be guessed.
-    const old = (await useUserContracts.fetchAfresh()).find(({ id }) => id === note.endedUserContractId);
-    return !old || isEnded(old) ? { ...note, isEnding: false } : null;
+    const [note] = await notes.find();
+    return note && (await hasEnded(note.endedUserContractId)) ? note : null;
   },
+  // The contracts have been asked for often enough by then.
+  retry: () => false,
   // Before the rider is recognised it would seem to be somebody else's.
   when: () => riderId(),
 });
 
-export async function keepPlanLeftToBuy(left: PlanLeftToBuy) {
-  // Until the old plan has ended nothing is left to buy.
-  writeEntry(usePlanLeftToBuy.key(), left.isEnding ? null : left);
-  // A full device keeps nobody from paying; the app then remembers as long as it runs.
-  await storage.setItem(KEY, JSON.stringify({ ...left, accountId: riderId() } satisfies Note)).catch(() => {});
+/** Before the old plan is ended: the answer, or the app itself, may be lost on the way. */
+export async function notePlanToBuy(left: PlanLeftToBuy) {
+  const [earlier] = await notes.find();
+  const { periodEnd, isConversion } = earlier?.endedUserContractId === left.endedUserContractId ? earlier : left;
+  await notes.keep({ ...left, periodEnd, isConversion, id: ID });
 }
 
-/** Once it, or any other plan, is bought. */
+/** The old plan has ended: nobody needs to ask the service for it. */
+export async function showPlanLeftToBuy(left: PlanLeftToBuy) {
+  await notePlanToBuy(left);
+  const [noted = null] = await notes.find();
+  writeEntry(usePlanLeftToBuy.key(), noted);
+}
+
+/** Once it, or any other plan, is bought, or the old plan stands. */
 export async function forgetPlanLeftToBuy() {
   writeEntry(usePlanLeftToBuy.key(), null);
-  await storage.removeItem(KEY).catch(() => {});
+  await notes.forget(ID);
 }
-
-StoreCleanerInvoker.addStores(() => void storage.removeItem(KEY).catch(() => {}));

@@ -50,7 +50,7 @@ test('what ending a contract costs is never told of another, and not asked witho
   expect(result.current).toEqual({ data: undefined, isError: true });
 });
 
-test('no refund is offered while the rides are unknown', async () => {
+test('whether a refund is possible is not told while the rides are unknown', async () => {
   const createdAt = new Date().toISOString();
   useRidePlanStore.setState({ runningUserContract: new UserContract({ id: 4, createdAt }) });
   writeEntry(['stations'], { scooterStations: [{ id: 1 }] });
@@ -58,12 +58,12 @@ test('no refund is offered while the rides are unknown', async () => {
   const { answers } = fakeService({ [RIDES]: refusal('BUSY') });
   const { result, unmount } = renderHook(() => useUserContractRefundable());
   await settle();
-  expect(result.current).toBe(false);
+  expect(result.current).toEqual({ isRefundable: undefined, onRetry: expect.any(Function) });
   unmount();
   answers[RIDES] = [];
   const { result: next } = renderHook(() => useUserContractRefundable());
   await settle();
-  expect(next.current).toBe(true);
+  expect(next.current).toEqual({ isRefundable: true });
 });
 
 const refused = { canPurchase: false, purchaseRecords: { a: { count: 1, email: 'a@b.c' } } };
@@ -141,7 +141,10 @@ describe('the rates of a station', () => {
 });
 
 test('a component that reads the ride-plan store has it filled, for a rider who is signed in', async () => {
-  const { requests } = fakeService({ 'GET contracts': catalogue });
+  const { requests } = fakeService({
+    'GET contracts': catalogue,
+    'GET user-contracts/take-self-effect': { activeUserContract: [] },
+  });
   const { result } = renderHook(() => useRidePlanStoreWithEffectContract((state) => state.isAlreadyTakenRidePlanInfo));
   await act(async () => {});
   expect([result.current, requests]).toEqual([false, []]);
@@ -224,4 +227,14 @@ describe('the ride-plan store', () => {
     expect(state.nextRunUserContract?.id ?? null).toBe(nextId);
     expect(state.nextRunUserContract?.contract ?? null).toEqual(nextId && catalogue[1]);
   });
+});
+
+test.each([
+  ['nothing at all', {}],
+  ['no body', ''],
+  ['a refusal', { error: 'BUSY' }],
+])('%s in a successful reply doesn’t say that the rider has no plan', async (_, answer) => {
+  fakeService({ 'GET contracts': catalogue, 'GET user-contracts/take-self-effect': answer });
+  await expect(useEffectContract.fetch(true)).rejects.toThrow();
+  expect(useRidePlanStore.getState().isAlreadyTakenRidePlanInfo).toBe(false);
 });

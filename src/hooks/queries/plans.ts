@@ -3,7 +3,7 @@ import { accountApi } from '@/api/accountApi';
 import { ErrorRecord } from '@/api/errorRecord';
 import { machineApi } from '@/api/machineApi';
 import { nestApi } from '@/api/nestApi';
-import { readEntry } from '@/api/queryClient';
+import { quietly, readEntry } from '@/api/queryClient';
 import { STATIONS } from '@/hooks/fleet/machinePatches';
 import type { Machine } from '@/models/machine';
 import { getPlansWithinContracts } from '@/models/plan/offeredPlans';
@@ -14,6 +14,7 @@ import { type RidePlanBillingInfo, ridePlanBillingIntroFactory } from '@/models/
 import { UserContract } from '@/models/userContract';
 import { BOOKED_MACHINE } from './booking';
 import { defineQuery } from './defineQuery';
+import { recordOf, recordOrNone } from './recordOf';
 import { rowsOf } from './rowsOf';
 
 export const useRidePlansAndContracts = defineQuery({
@@ -35,7 +36,7 @@ export const purchaseContractErrorTypes = { OVER_PURCHASE_LIMIT: 'OVER_PURCHASE_
 export const useCanPurchaseContract = defineQuery({
   key: (contractId: number) => ['CanPurchaseContract', contractId],
   read: async (contractId) => {
-    const { data: answer } = await nestApi.canPurchaseContract(contractId);
+    const answer = await recordOf(nestApi.canPurchaseContract(contractId));
     if (answer.canPurchase) return answer;
     const { reasons, purchaseRecords } = answer;
     const error = purchaseContractErrorTypes.OVER_PURCHASE_LIMIT;
@@ -52,7 +53,9 @@ export const DAMAGES = ['plan', 'userContracts', 'liquidatedDamages'];
 export const useContractLiquidatedDamages = defineQuery({
   key: (userContractId: number | null | undefined) => [...DAMAGES, userContractId ?? null],
   read: async (userContractId) =>
-    userContractId ? (await nestApi.getUserContractLiquidatedDamages(userContractId)).data.liquidatedDamages : null,
+    userContractId
+      ? (await recordOf(nestApi.getUserContractLiquidatedDamages(userContractId))).liquidatedDamages
+      : null,
   when: (userContractId) => userContractId,
   isDroppedWhenUnread: true,
 });
@@ -80,6 +83,16 @@ export const useUserContracts = defineQuery({
 /** Whether the service has ended it for good. */
 export const isEnded = (record: UserContractRecord) =>
   !record.isActive || new UserContract(record).isActivateLogsExist('terminated');
+
+/** As the service has it now. It throws where nobody can say, and no dialog tells of that: it is asked again and again. */
+export async function readUserContract(userContractId: number) {
+  const owned = await quietly(useUserContracts.key(), () => useUserContracts.fetchAfresh());
+  const record = owned.find(({ id }) => id === userContractId);
+  if (!record) throw new Error('The contract is not among those of the rider.');
+  return record;
+}
+
+export const hasEnded = async (userContractId: number) => isEnded(await readUserContract(userContractId));
 
 export const useRentalPhoto = defineQuery({
   key: (type: MachineType | null | undefined, rentalId: number) => ['rental', 'photo', type ?? null, rentalId],
@@ -130,7 +143,9 @@ export const useStationRidePlan = defineQuery({
   ],
   read: async (machineType?, stationId?) => {
     if (!machineType || !stationId) return noRates;
-    const reply: StationRidePlanReply = (await machineApi[machineType].getStationRidePlan(stationId)).data;
+    // Some stations have no rates of their own.
+    const reply: StationRidePlanReply =
+      (await recordOrNone(machineApi[machineType].getStationRidePlan(stationId))) ?? {};
     return {
       ridePlan: ridePlanBillingIntroFactory(machineType, reply.possibleRidePlan),
       basicRidePlan: ridePlanBillingIntroFactory(machineType, { ridePlan: reply.basicRidePlan }),

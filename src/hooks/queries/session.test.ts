@@ -3,7 +3,7 @@ import { AccessTokenManager } from '@/api/accessToken';
 import { readEntry, writeEntry } from '@/api/queryClient';
 import { useMachinesStore } from '@/stores/machinesStore';
 import { transformUserInstance, useUserStore } from '@/stores/userStore';
-import { fakeService, lostConnection, refusal } from '@/testing/fakeService';
+import { fakeService, lostConnection, noAnswer, refusal } from '@/testing/fakeService';
 import { beginSession, checkAuth, fetchAuth, useCheckAuth, userLogout } from './session';
 
 const tokens = new AccessTokenManager();
@@ -15,12 +15,13 @@ const good = { [AUTH]: { userId: 7 }, [META]: [], [KEEP]: { token: { id: 'next' 
 test.each([
   ['a good token', good, { accountId: 7, accessToken: 'next' }, 'next'],
   ['a token that the check refuses', { ...good, [AUTH]: { error: 'INVALID_TOKEN' } }, 'INVALID_TOKEN', null],
-  ['a check that knows nobody', { ...good, [AUTH]: {} }, { accountId: null, accessToken: '' }, 'old'],
+  ['a check without an answer', { ...good, [AUTH]: {} }, 'Unhandled exception', 'old'],
   ['keep-login refused inside a reply', { ...good, [KEEP]: { error: 'INVALID_TOKEN' } }, 'INVALID_TOKEN', null],
   // One slow or broken moment must not sign the rider out in mid-ride.
   ['keep-login that fails', { ...good, [KEEP]: refusal('BUSY') }, { accountId: 7, accessToken: 'old' }, 'old'],
   ['keep-login refused', { ...good, [KEEP]: refusal('Unauthorized', 401) }, 'INVALID_TOKEN', null],
-  ['metadata refused', { ...good, [META]: refusal('Forbidden', 403) }, { accountId: 7, accessToken: 'next' }, 'next'],
+  ['metadata without an answer', { ...good, [META]: noAnswer() }, { accountId: 7, accessToken: 'next' }, 'next'],
+  ['an empty keep-login', { ...good, [KEEP]: '' }, { accountId: 7, accessToken: 'old' }, 'old'],
   ['keep-login without a token', { ...good, [KEEP]: { ok: true } }, { accountId: 7, accessToken: 'old' }, 'old'],
 ])('%s', async (_, answers, expected, stored) => {
   await tokens.set('old');

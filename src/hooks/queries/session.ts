@@ -1,50 +1,41 @@
 import { hashKey } from '@tanstack/react-query';
 import { useCallback, useRef } from 'react';
-import { AccessTokenManager } from '@/api/accessToken';
+import { AccessTokenManager, whileTokenMayChange } from '@/api/accessToken';
 import { accountApi } from '@/api/accountApi';
-import { ErrorRecord, type RequestError } from '@/api/errorRecord';
+import { ErrorRecord, isUnauthorized, type RequestError, refusalCode } from '@/api/errorRecord';
 import { queryClient, writeEntry } from '@/api/queryClient';
+import { askForAuth, askTwice, isTokenRefused, judgeToken, setSessionEnder } from '@/api/sessionProof';
 import { USER_META_KEYS } from '@/constants/app';
 import { ScreenNames } from '@/constants/screenNames';
 import type { AuthPair } from '@/models/records/account';
+import { NavigationService } from '@/navigation/NavigationService';
 import { animationForFade } from '@/navigation/transitions';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
 import { secureStorage } from '@/platform/secureStorage';
 import { googleSignInClient } from '@/platform/signIn';
 import { StoreCleanerInvoker } from '@/stores/storeCleaner';
-import { transformUserInstance, useUserStore } from '@/stores/userStore';
+import { getSessionNumber, transformUserInstance, useUserStore } from '@/stores/userStore';
 import { useLatest } from '@/utils/useLatest';
-import { showToast, useQueryErrorHandler } from '../useQueryErrorHandler';
+import { refusalText, showToast, useQueryErrorHandler } from '../useQueryErrorHandler';
 import { defineQuery } from './defineQuery';
 import { rowsOf } from './rowsOf';
+import { removeTraces } from './traces';
 
 export { googleSignInClient };
 
 const GUEST: AuthPair = { accountId: null, accessToken: '' };
 const TAKEN_OVER = 'LAST_TAKEN_OVER_TOKEN';
 
-const isRefused = ({ statusCode }: RequestError) => statusCode === 401 || statusCode === 403;
 /** An answer of any kind, in contrast to no connection. */
 const isAnswered = ({ statusCode }: RequestError) => statusCode !== undefined;
-
-async function readUserMeta() {
-  try {
-    return await rowsOf(accountApi.getUserMeta());
-  } catch (error) {
-    const isRefusal = isAnswered(error as RequestError) && (error as RequestError).statusCode !== 500;
-    // The error chain tells of a server fault. A refusal says nothing against a token that was proved a moment ago: the
-    // rows wait for the next check.
-    if (!isRefusal && !(error instanceof ErrorRecord)) throw error;
-    return [];
-  }
-}
 
 /**
  * After a change of e-mail address the service leaves a new token for the phone. It counts once: an old row that could
  * not be deleted must not put an old token back. Answers the token that is valid from here on.
  */
 export async function updateAccessTokenIfUpdatedEmail(token: string) {
-  const rows = await readUserMeta();
+  // A failure says nothing against a token that was proved a moment ago: the rows wait for the next check.
+  const rows = await rowsOf(accountApi.getUserMeta()).catch(() => []);
   const left = rows.find(({ metaKey }) => metaKey === USER_META_KEYS.UPDATE_TOKEN_META_KEY)?.metaValue;
   if (!left) return token;
   const isNew = left !== (await secureStorage.getItem(TAKEN_OVER));
@@ -70,14 +61,12 @@ async function keepLogin(accountId: number, token: string): Promise<AuthPair> {
   };
 
   if ((await tokens.get()) !== token) return checkAuth();
-  let reply: Awaited<ReturnType<typeof accountApi.refreshTokenKeepLogin>>['data'];
   try {
-    reply = (await accountApi.refreshTokenKeepLogin()).data;
+    const { data: reply } = await askTwice(accountApi.refreshTokenKeepLogin);
+    return reply?.error ? refuse() : conclude(reply?.token?.id || token);
   } catch (error) {
-    return isRefused(error as RequestError) ? refuse() : conclude(token);
+    return isTokenRefused(error as RequestError) ? refuse() : conclude(token);
   }
-  if (!reply) return GUEST;
-  return reply.error ? refuse() : conclude(reply.token?.id || token);
 }
 
 /** Proves the stored token, prolongs the session and tells whose it is. */
@@ -86,27 +75,28 @@ export async function checkAuth(): Promise<AuthPair> {
   const token = await tokens.get();
   if (!token) return GUEST;
 
-  const { data: reply } = await accountApi.getAuthData(token);
-  if (reply?.userId) return keepLogin(reply.userId, await updateAccessTokenIfUpdatedEmail(token));
-  if (!reply?.error) return GUEST;
+  const { userId, error } = await askForAuth(token);
+  if (userId) return keepLogin(userId, await updateAccessTokenIfUpdatedEmail(token));
   if (!(await tokens.replace(token, null))) return checkAuth();
-  throw new ErrorRecord(reply.error);
+  throw new ErrorRecord(error);
 }
 
 /** Whether the service says that this session's token is nobody's any more. No answer says nothing. */
-export async function isTokenDead() {
-  const token = await new AccessTokenManager().get();
-  if (!token) return true;
-  return accountApi.getAuthData(token).then(
-    ({ data }) => Boolean(data?.error),
-    (error) => isRefused(error),
-  );
+export const isTokenDead = async () => (await judgeToken()) === 'DEAD';
+
+/** The service has ended the session: the rider learns why he has to sign in again. */
+async function leaveDeadSession() {
+  await endSession();
+  showToast(refusalText('INVALID_TOKEN'));
+  NavigationService.replace(ScreenNames.REGISTER_SCREEN, {}, { animation: animationForFade });
 }
+setSessionEnder(leaveDeadSession);
 
 let lastAccountId: AuthPair['accountId'] = null;
 
 /** All but the check itself, which tells who comes next. */
 function forgetRider() {
+  if (lastAccountId) removeTraces();
   queryClient.removeQueries({ predicate: ({ queryHash }) => queryHash !== hashKey(useAuthEntry.key()) });
   StoreCleanerInvoker.clear();
 }
@@ -120,9 +110,23 @@ function takeOver(auth: AuthPair) {
   transformUserInstance('auth')(auth);
 }
 
+async function readAuth() {
+  const session = getSessionNumber();
+  try {
+    return await checkAuth();
+  } catch (error) {
+    // Whoever has asked hears of it first: with the session all that is being loaded ends.
+    const isRiderOut = refusalCode(error) !== null && useUserStore.getState().user.auth.accountId !== null;
+    if (isRiderOut) setTimeout(() => session === getSessionNumber() && void leaveDeadSession());
+    // It ended while the app was closed.
+    else if (refusalCode(error) !== null) removeTraces();
+    throw error;
+  }
+}
+
 const useAuthEntry = defineQuery({
   key: ['user', 'auth'],
-  read: checkAuth,
+  read: readAuth,
   load: 'onRefetch',
   retry: () => false,
   patch: takeOver,
@@ -144,8 +148,8 @@ export const fetchAuthQuietly = useAuthEntry.fetchQuietly;
 export async function beginSession(token: string, accountId: AuthPair['accountId'] = null) {
   await new AccessTokenManager().set(token);
   const { isAlreadyCheckedUpdate } = useUserStore.getState();
-  lastAccountId = null;
   forgetRider();
+  lastAccountId = null;
   // It was passed in this run of the app, and nobody leaves the register screen without it.
   useUserStore.setState({ isAlreadyCheckedUpdate });
   writeEntry(useAuthEntry.key(), accountId ? { accountId, accessToken: token } : GUEST);
@@ -160,6 +164,7 @@ export const renewToken = (token: string) => new AccessTokenManager().set(token)
 
 /** Leaves nothing of the rider on the phone: for logout, account deletion and abandoned registrations. */
 export async function endSession() {
+  removeTraces();
   lastAccountId = null;
   queryClient.clear();
   StoreCleanerInvoker.clear();
@@ -169,17 +174,16 @@ export async function endSession() {
   });
 }
 
-const isUnauthorized = (error: unknown) => (error as RequestError).message === 'Unauthorized';
-
 /** Ends the session at the service. One that is dead already is ended too. */
 export async function userLogout() {
   await accountApi.deleteUserMetaByKey(USER_META_KEYS.UPDATE_TOKEN_META_KEY).catch((error) => {
     if (!isAnswered(error)) throw error;
   });
-  const reply = await accountApi.logout().then(
+  // Whoever is refused meanwhile has not been signed out by the service.
+  const reply = await whileTokenMayChange(accountApi.logout).then(
     ({ data }) => data,
     (error) => {
-      if (!isUnauthorized(error) && !isRefused(error)) throw error;
+      if (!isUnauthorized(error) && !isTokenRefused(error)) throw error;
       return null;
     },
   );

@@ -13,7 +13,7 @@ export {
 export { usePassports, useSelfPassportApply, useSelfRentQualificationApply } from './applications';
 export { useUserBookingMachine } from './booking';
 export { useEffectContract } from './effectContract';
-export { useGeoLocation, useMapRegions } from './locations';
+export { useGeoLocation, useKnownPosition, useMapRegions } from './locations';
 export {
   useAnnouncements,
   usePersonalPushNotifications,

@@ -15,8 +15,8 @@ export const TERMINATION_SURVEY_QUESTION_KEY = {
 } as const;
 
 export type LeavingStep =
-  | 'END_PAUSE'
-  | 'CANCEL_RENEWAL'
+  /** The period is the last one: neither its renewal nor a pause stays. */
+  | 'END_NEXT_PERIOD'
   | 'ASK_FOR_REFUND'
   /** The rider is told what leaving early costs, and pays it. */
   | 'PAY_DAMAGES'
@@ -54,18 +54,18 @@ export function leavingStep({
 }: Facts): LeavingStep | null {
   // Before the pause: ending that would give no money back.
   if (request.refundUserContract) return 'ASK_FOR_REFUND';
-  if (isPausing) return 'END_PAUSE';
+  if (isPausing) return 'END_NEXT_PERIOD';
   if (isOldPlan) {
-    if (request.cancelUserContractAutoRenew) return 'CANCEL_RENEWAL';
+    if (request.cancelUserContractAutoRenew) return 'END_NEXT_PERIOD';
     if (request.terminationUserContract) return damages > 0 ? 'PAY_DAMAGES' : 'TERMINATE';
     return null;
   }
   if (!request.terminationUserContract) return null;
-  if (isDecided) return 'CANCEL_RENEWAL';
+  if (isDecided) return 'END_NEXT_PERIOD';
 
   if (answers[KEY.WANT_TO_PAUSE]) return 'OFFER_PAUSE';
   if (answers[KEY.RIDE_PLAN_MINUTES_IS_NOT_SUITABLE_FOR_ME])
-    return hasOtherPlans ? 'OFFER_OTHER_PLAN' : 'CANCEL_RENEWAL';
+    return hasOtherPlans ? 'OFFER_OTHER_PLAN' : 'END_NEXT_PERIOD';
   const isDissatisfied = [
     KEY.INSUFFICIENT_QUANTITY_OF_SCOOTERS_OR_STATIONS,
     KEY.THERE_IS_A_PROBLEM_WITH_RIDING,

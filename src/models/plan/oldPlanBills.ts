@@ -81,6 +81,10 @@ export function oldPlanBillsOf(userContracts: readonly UserContract[], rentalLog
   };
 }
 
+/** What the list shows as open, be it of 0 dollars. */
+export const hasUnpaid = ({ unpaidRidePlans, unpaidRentalLogs }: OldPlanBills) =>
+  unpaidRidePlans.length + unpaidRentalLogs.length > 0;
+
 /** Something is still to be charged. Bills of 0 dollars may stay unpaid for ever. */
 export const isOwing = ({ unpaidRidePlans, unpaidRentalLogs }: OldPlanBills) =>
   [...unpaidRidePlans, ...unpaidRentalLogs].some(({ amount }) => amount > 0);

@@ -10,6 +10,10 @@ const boughtAt = (createdAt: Date, details = {}) =>
 const yesterday = new Date(2024, 2, 14, 22);
 const billedTo = (userContractId: number) => ({ id: 1, bill: JSON.stringify({ userContractId }) });
 
+test('not while riding: the ride has no bill yet, and its plan would end', () => {
+  expect(isRefundable(boughtAt(yesterday), [], { isRiding: true })).toBe(false);
+});
+
 test.each([
   ['the evening before', boughtAt(yesterday), [], true],
   ['early on the sixth day before', boughtAt(new Date(2024, 2, 9, 0, 1)), [], true],
@@ -24,7 +28,9 @@ test.each([
   ['yesterday, by conversion', boughtAt(yesterday, { opts: { customStartTimeMillis: 1 } }), [], false],
   ['nobody knows when', new UserContract({ id: 5 }), [], false],
 ])('refundable when bought %s', (_, userContract, rides, expected) => {
-  expect(isRefundable(userContract, RentalLogsFactory.createRentalLogs(rides as never))).toBe(expected);
+  expect(isRefundable(userContract, RentalLogsFactory.createRentalLogs(rides as never), { isRiding: false })).toBe(
+    expected,
+  );
 });
 
 test.each([

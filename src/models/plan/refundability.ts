@@ -17,9 +17,17 @@ export function checkUserHasNoRentalLogsBetweenContract(userContractId: number |
   return rentalLogs.every(({ billObject }) => !billObject || billObject.userContractId !== userContractId);
 }
 
-/** Whether the rider may have the money for the contract back, given all of the rider's rides. */
-export function isRefundable({ id, createdAt, isByConvert }: UserContract, rentalLogs: RentalLog[]) {
+/**
+ * Whether the rider may have the money for the contract back, given all of the rider's rides. The one under way has no
+ * bill yet, and would lose its plan.
+ */
+export function isRefundable(
+  { id, createdAt, isByConvert }: UserContract,
+  rentalLogs: RentalLog[],
+  { isRiding }: { isRiding: boolean },
+) {
   return (
+    !isRiding &&
     checkUserContractIsBuyWithinDays(createdAt, DAY_CAN_REFUNDABLE) &&
     checkUserHasNoRentalLogsBetweenContract(id, rentalLogs) &&
     !isByConvert

@@ -1,5 +1,6 @@
-import { StyleSheet } from 'react-native';
+import { StyleSheet, useWindowDimensions } from 'react-native';
 import { BUTTON_ID } from '@/components/buttonId';
+import { evenLines } from '@/components/evenLines';
 import { ResultPage } from '@/components/ResultPage';
 import { Text } from '@/components/Text';
 import { ScreenNames } from '@/constants/screenNames';
@@ -21,6 +22,9 @@ declare module '@/navigation/screenParams' {
   }
 }
 
+/** The card's margins and what it keeps free inside. */
+const BESIDE_TEXT = 80;
+
 const CARD_LINES = ['付款的信用卡失效，請變更付款方式', '如果還是付款失敗，請透過回報問題聯絡我們'];
 
 /** A plan's payment has failed. The pay setting leads back to its checkout. */
@@ -30,12 +34,13 @@ export function FailedCheckoutScreen({ route }: ScreenProps<'FAILED_CHECKOUT_SCR
   const { data: left } = usePlanLeftToBuy();
   const text = planFailureText({ reason: route?.params?.reason, isCharge: true, mobileNumber });
   const lines = text === CARD_REFUSED ? CARD_LINES : [text];
+  const signsInLine = (useWindowDimensions().width - BESIDE_TEXT) / Typography.text.fontSize;
   return (
     <ResultPage
       banner={failBanner}
       title="付款失敗"
       cardEnd={[...(left?.isConversion ? [OLD_PLAN_HAS_ENDED] : []), ...lines].map((line) => (
-        <Text key={line} style={styles.line}>
+        <Text key={line} style={[styles.line, evenLines(line, signsInLine)]}>
           {line}
         </Text>
       ))}
@@ -52,10 +57,5 @@ export function FailedCheckoutScreen({ route }: ScreenProps<'FAILED_CHECKOUT_SCR
 }
 
 const styles = StyleSheet.create({
-  line: {
-    ...Typography.text,
-    color: Colors.DARK_ORANGE,
-    textAlign: 'center',
-    ...({ textWrap: 'balance' } as object),
-  },
+  line: { ...Typography.text, color: Colors.DARK_ORANGE, textAlign: 'center' },
 });

@@ -72,7 +72,7 @@ const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: Colors.WHITE },
   content: { flexGrow: 1, paddingTop: HEADER_MARGIN_TOP, paddingBottom: 24 },
   skip: { alignSelf: 'flex-end', paddingVertical: 12, paddingHorizontal: 20 },
-  skipText: { ...Typography.text, color: Colors.PRIMARY_2 },
+  skipText: { ...Typography.text, color: Colors.PRIMARY_2, fontWeight: '500' },
   title: { ...Typography.title, color: Colors.PRIMARY_2, fontWeight: '700', textAlign: 'center', marginTop: 40 },
   text: { ...Typography.text, color: Colors.TEXT_GRAY_1, textAlign: 'center', marginTop: 8 },
   methods: {

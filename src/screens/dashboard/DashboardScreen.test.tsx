@@ -1,7 +1,10 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { Button as MockButton } from 'react-native';
+import { getShowNetworkTimeoutModal, setNetworkTimeoutOpener } from '@/api/errorChain';
+import { ApiErrorReminder } from '@/components/dialogs/ApiErrorReminder';
 import { refetchMachinesAndStations } from '@/hooks/fleet/fleetReload';
 import { scooterMessageTransformQueue } from '@/hooks/fleet/scooterPatchQueue';
+import { useLastRentalLog, useUserFlexibleMissions } from '@/hooks/queries/userQueryHooks';
 import { showAlert } from '@/platform/alert';
 import { openAddress } from '@/platform/links';
 import { requestPositionPermission, takePosition } from '@/platform/position';
@@ -21,6 +24,7 @@ jest.mock('@/platform/map', () => require('@/testing/mapStandIn'));
 jest.mock('@/platform/position');
 jest.mock('@/platform/links');
 jest.mock('@/platform/alert');
+jest.mock('@/platform/device', () => ({ getDeviceId: async () => 'this' }));
 jest.mock('@/platform/reminders', () => ({
   requestAuthorisation: async () => 'denied',
   getHeldReminderIds: async () => [],
@@ -61,6 +65,7 @@ const booking = { id: 5, type: 'SCOOTER', scootersInfoId: 1, imei: '861', create
 const rider = {
   id: ACCOUNT_ID,
   ...{ mobileNumber: '0912345678', mobileNumberVerified: true, email: 'a@b.c', emailVerified: true },
+  boundDeviceImei: 'this',
 };
 
 const ride = { id: 9, scootersInfoId: 2, lastRentalStartedAt: new Date().toISOString(), lastRentalEndedAt: null };
@@ -77,6 +82,7 @@ const city = (answers: Answers = {}): Answers => ({
   [STATIONS]: [{ id: 1, name: '圖書館', stationNumber: 'home_1', totalParkingSpace: 5, ...HERE }],
   'GET rental-stations/cache/info': [{ id: 1, name: '圖書館機車站', totalParkingSpace: 5, ...HERE }],
   [RESERVATION]: null,
+  'GET rental-logs/get-last-rental-log-by-account': [],
   'GET reservation/self-anhour': [],
   'GET announcements': [],
   'GET user-meta/get-self': [{ metaKey: 'payment_method', metaValue: 'linePay' }],
@@ -111,7 +117,7 @@ describe('on a bad line', () => {
   const POSITIONS: Record<string, () => Promise<never>> = {
     late: () => answerIn(4000, { coords: HERE, timestamp: 1 } as never),
     refused: () => Promise.reject({ code: 1, message: 'denied' }),
-    'without an answer': () => new Promise(() => {}),
+    'without an answer': () => answerIn(15_000, null).then(() => Promise.reject({ code: 3, message: 'time-out' })),
   };
   const CALLS = { fleet: SCOOTERS, stations: STATIONS, booking: RESERVATION, 'option rows': OPTIONS };
   const cases = [...Object.entries(CALLS), ['position', null] as const].flatMap(([subject, call]) =>
@@ -176,7 +182,7 @@ describe('on a bad line', () => {
     await pass(1000);
     expect(isCovered()).toBe(false);
     expect(screen.getAllByText('再試一次')).toHaveLength(2);
-    await pass(4000);
+    await pass(6000);
     expect(screen.getByText('掃碼租車')).toBeOnTheScreen();
   });
 });
@@ -225,18 +231,52 @@ describe('booking', () => {
     expect(writes()).toContain(BOOK);
   });
 
+  const debts = (email: string) => ({
+    hasUnpaidUserContractActivateResult: {
+      hasUnpaidUserContractActivate: true,
+      datas: [{ account: { id: 1, email }, hasUnpaidUserContractActivate: true }],
+    },
+  });
+
   test.each([
-    ['a code with a dialog', refusal('BOOKED_BY_OTHERS'), '車輛已經被其他人預約，請嘗試另外一台車預約。'],
-    ['words that no dialog knows', refusal('Station is closed'), '未知錯誤，請聯繫客服'],
-    ['no answer, though it is booked', doneButUnanswered(() => {}), null],
-  ])('refused with %s', async (_, answer, told) => {
-    const { answers } = await openDashboard({ [BOOK]: answer });
+    ['a code with a dialog', 'BOOKED_BY_OTHERS', {}, '車輛已經被其他人預約，請嘗試另外一台車預約。'],
+    ['words that no dialog knows', 'Station is closed', {}, '未知錯誤，請聯繫客服'],
+    ['a debt that has come up since', 'HAS_UNPAID_USER_CONTRACT', debts('a@b.c'), /目前有【方案扣款失敗】紀錄/],
+    ['a debt of nobody', 'HAS_UNPAID_USER_CONTRACT', {}, 'oops ! 您有一筆未結清方案。請至帳單記錄完成付款。'],
+    ['a ride that is not paid', 'HAS_UNPAID_RIDE', {}, /您有一筆未結清的租借帳單/],
+  ])('refused with %s', async (_, code, owed, told) => {
+    const { answers } = await openDashboard();
     await openStation();
-    answers[RESERVATION] = told ? null : booking;
+    answers[BOOK] = () => {
+      answers['GET accounts/has-unpaid-bills'] = owed;
+      return refusal(code);
+    };
     await press('預約 RS-1');
     expect(isCovered()).toBe(false);
-    if (told) expect(screen.getByText(told)).toBeOnTheScreen();
-    else expect(screen.queryByTestId('stationSearchBar')).toBeNull();
+    expect(screen.getByText(told)).toBeOnTheScreen();
+  });
+
+  test.each([
+    ['done before the look', 0, false],
+    ['done during the look', 5000, false],
+    ['done after the look', 15_000, true],
+    ['not done', null, true],
+  ])('no answer, and %s: a failure is told only when nothing is booked by then', async (_, doneAfterMs, isTold) => {
+    const openFailure = jest.fn();
+    setNetworkTimeoutOpener(openFailure);
+    const { answers } = await openDashboard({
+      [BOOK]: doneButUnanswered(() => {
+        if (doneAfterMs !== null) setTimeout(() => Object.assign(answers, { [RESERVATION]: booking }), doneAfterMs);
+      }),
+    });
+    await openStation();
+    await press('預約 RS-1');
+    await pass(11_000);
+    expect(isCovered()).toBe(false);
+    expect(openFailure).toHaveBeenCalledTimes(isTold ? 1 : 0);
+    await pass(40_000);
+    expect(openFailure).toHaveBeenCalledTimes(isTold ? 1 : 0);
+    expect(screen.queryAllByTestId('stationSearchBar')).toHaveLength(doneAfterMs === null ? 1 : 0);
   });
 
   test('an e-motorbike needs its own licence, and nothing further is asked without it', async () => {
@@ -365,6 +405,62 @@ test.each([
   act(() => useUserStore.setState({ isAlreadyRecordedLocationWhenActive: false }));
   await pass(1000);
   expect(records()).toBe(2);
+});
+
+test('a failure that nobody asked for never lies over the card of a ride, nor one that was told before it came', async () => {
+  const MISSIONS = 'GET user-flexible-mission/get-self';
+  const machines = [scooter(1), scooter(2, { accountId: ACCOUNT_ID })];
+  await openScreen(
+    <ApiErrorReminder>
+      <DashboardScreenContainer />
+    </ApiErrorReminder>,
+    {
+      rider,
+      answers: city({
+        [SCOOTERS]: () => new Promise((resolve) => setTimeout(resolve, 9000, machines)),
+        'GET rental-logs/get-last-rental-log-by-account': [ride],
+        [MISSIONS]: refusal('DOWN', 500),
+      }),
+    },
+  );
+  const isTold = () => screen.queryByText('我知道了') !== null;
+  const readMissions = async () => {
+    await act(async () => void useUserFlexibleMissions.fetch().catch(() => {}));
+    await pass(6000);
+  };
+  await readMissions();
+  expect(isTold()).toBe(true);
+  await pass(4000);
+  expect([screen.queryAllByText('還車').length, isTold()]).toEqual([1, false]);
+  await readMissions();
+  expect(isTold()).toBe(false);
+  // Somebody has pressed something.
+  act(getShowNetworkTimeoutModal());
+  expect(isTold()).toBe(true);
+});
+
+test('whoever has a machine is not kept from it by the checklist, which opens stations for him too', async () => {
+  jest.mocked(useRegisterChecklist).mockReturnValue({ needShowRegisterChecklist: true, isLoading: false } as never);
+  const { answers } = await openDashboard({
+    [SCOOTERS]: () => new Promise((resolve) => setTimeout(resolve, 3000, [])),
+  });
+  expect(screen.queryByText('待辦事項')).toBeNull();
+  await pass(4000);
+  expect(screen.getByText('待辦事項')).toBeOnTheScreen();
+
+  // The ride was begun on another phone.
+  answers[SCOOTERS] = [scooter(1), scooter(2, { accountId: ACCOUNT_ID })];
+  answers['GET rental-logs/get-last-rental-log-by-account'] = [ride];
+  await act(async () => {
+    void refetchMachinesAndStations();
+    void useLastRentalLog.fetch();
+  });
+  await pass(1000);
+  expect(screen.getByText('還車')).toBeOnTheScreen();
+  expect(screen.queryByText('待辦事項')).toBeNull();
+  await openStation();
+  expect(testSheet.index).toBe(1);
+  expect(screen.queryByText('待辦事項')).toBeNull();
 });
 
 test('whoever still has to register is led there instead of to a station or the scanner', async () => {

@@ -12,6 +12,7 @@ import type { Machine } from '@/models/machine';
 import type { MachineType } from '@/models/records/machine';
 import type { EFenceType } from '@/models/specificEFence';
 import { NetInfoNotification } from '@/services/network/NetInfoNotification';
+import { useFailureStore } from '@/stores/failureStore';
 import { useMachinesStore } from '@/stores/machinesStore';
 import { useModalQueueStore } from '@/stores/modalQueueStore';
 import { useUserStore } from '@/stores/userStore';
@@ -87,16 +88,20 @@ export const DashboardScreen = memo(
     const { needShowRegisterChecklist } = checklist;
     const [stations, reloadStations] = useStationsKnowledge();
     const selectedStation = useSelectedStation(selection);
+    const hasMachine = Boolean(rentingMachine || bookingMachine);
+    /** Nothing may come up by itself over the card of a ride or a booking. */
+    const isIdle = isRideKnown && !hasMachine;
+    const isRegistrationDue = isIdle && needShowRegisterChecklist;
     const sheet = useRef<StationSheetHandle>(null);
 
     const clearSelectedStation = useCallback(() => setSelection(NONE), []);
     const showRegisterChecklist = () => setIsChecklistVisible(true);
     const selectStation = useCallback(
       (type: MachineType, id: number) => {
-        if (needShowRegisterChecklist) setIsChecklistVisible(true);
+        if (isRegistrationDue) setIsChecklistVisible(true);
         else setSelection({ type, id });
       },
-      [needShowRegisterChecklist],
+      [isRegistrationDue],
     );
 
     const showHint = (code: HintCode | null) => {
@@ -110,8 +115,16 @@ export const DashboardScreen = memo(
     };
 
     useEffect(() => {
-      if (!checklist.isLoading) setIsChecklistVisible(needShowRegisterChecklist);
-    }, [checklist.isLoading, needShowRegisterChecklist]);
+      if (isIdle && !checklist.isLoading) setIsChecklistVisible(needShowRegisterChecklist);
+    }, [isIdle, checklist.isLoading, needShowRegisterChecklist]);
+
+    useEffect(() => {
+      if (!hasMachine) return;
+      const { setCardShown } = useFailureStore.getState();
+      setIsChecklistVisible(false);
+      setCardShown(true);
+      return () => setCardShown(false);
+    }, [hasMachine]);
 
     // With each change of the station: what has changed there is worth seeing.
     useEffect(() => {
@@ -125,7 +138,6 @@ export const DashboardScreen = memo(
     // biome-ignore lint/correctness/useExhaustiveDependencies: each of them takes the rider away from the search
     useEffect(() => Keyboard.dismiss(), [selection, isMenuVisible]);
 
-    const hasMachine = Boolean(rentingMachine || bookingMachine);
     const isIdleOrFailed = !hasMachine && (isRideKnown || onReloadRide !== undefined);
     const isMapAwaited = isLoading || stations === 'UNKNOWN' || checklist.isLoading;
     // Whoever has a machine can pick it up, park or return it while the map is still filling.
@@ -183,6 +195,7 @@ export const DashboardScreen = memo(
         />
         <RegisterTodoBottomSheet
           isVisible={isChecklistVisible}
+          isIdle={isIdle}
           isLoading={checklist.isLoading}
           needShowRegisterChecklist={needShowRegisterChecklist}
           onClose={() => setIsChecklistVisible(false)}

@@ -5,32 +5,31 @@ import { useInitialStations } from '@/hooks/queries/queryHooks';
 import { useGeoLocation } from '@/hooks/queries/userQueryHooks';
 import { useMachinesStore } from '@/stores/machinesStore';
 import { useUserStore } from '@/stores/userStore';
-import { RefundLeftStatus } from '../plans/leaving/RefundLeftStatus';
+import { isPositionMissing } from '@/utils/location';
+import { useSettledRidersOnly } from '../account/device/settledRider';
+import { UnfinishedLeaving } from '../plans/leaving/UnfinishedLeaving';
 import { NewScooterModelInstructionBottomSheet } from '../rental/newModel/NewScooterModelInstructionBottomSheet';
 import { AcquireCouponModalDecorator } from '../rewards/coupons/AcquireCouponModal';
 import { DashboardScreen } from './DashboardScreen';
 import { RecordUserLocation } from './RecordUserLocation';
 import { useRiderState } from './useRiderState';
 
-/** As long as a fix may take. A system that waits for its own dialog answers later, or never. */
-const PATIENCE_MS = 15_000;
-
-/** Asks for a fix. "Waiting" until the first one is there, has failed or takes too long. */
+/** Asks for a fix. "Waiting" until the first one is there or has failed, unless somebody has waited in vain before. */
 function usePositionAtOpening() {
   const { data, isFetched, refetch } = useGeoLocation();
-  const [isLate, setIsLate] = useState(false);
+  const [isMissing] = useState(isPositionMissing);
   useEffect(() => {
     void refetch();
-    const timer = setTimeout(() => setIsLate(true), PATIENCE_MS);
-    return () => clearTimeout(timer);
   }, [refetch]);
-  return { position: data, isWaiting: !isFetched && !isLate };
+  return { position: data, isWaiting: !isFetched && !isMissing };
 }
 
 /** The home of a member: what he holds decides what the map offers. */
 export function DashboardScreenContainer() {
+  useSettledRidersOnly();
   const { position, isWaiting } = usePositionAtOpening();
   const { rentingMachine, bookingMachine, knowledge, reload } = useRiderState();
+  const isIdle = knowledge === 'KNOWN' && !rentingMachine && !bookingMachine;
   const accountId = useUserStore(({ user }) => user.auth.accountId);
 
   // The sockets load the fleet when they open. On a bad line that can be long after the map.
@@ -54,7 +53,7 @@ export function DashboardScreenContainer() {
         bookingMachine={bookingMachine}
         onReloadRide={knowledge === 'FAILED' ? reload : undefined}
       />
-      {accountId !== null && <RefundLeftStatus accountId={accountId} />}
+      {accountId !== null && <UnfinishedLeaving accountId={accountId} isHeldBack={!isIdle} />}
       {rentingMachine && <NewScooterModelInstructionBottomSheet rentingMachine={rentingMachine} />}
     </AcquireCouponModalDecorator>
   );

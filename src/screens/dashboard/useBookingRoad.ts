@@ -1,9 +1,8 @@
 import { useRef, useState } from 'react';
-import { refusalCode } from '@/api/errorRecord';
-import { type HintCode, hintOf } from '@/components/dialogs/hintMap';
+import { type HintCode, hintOf, readForHint } from '@/components/dialogs/hintMap';
 import { tellRider } from '@/components/tellRider';
-import { reloadBooking } from '@/hooks/mutations/booking';
 import { useBookMachine } from '@/hooks/mutations/machineContractMutationHooks';
+import { Unconfirmed } from '@/hooks/mutations/outcomeOf';
 import { useIsShown } from '@/hooks/useIsShown';
 import type { Machine } from '@/models/machine';
 import type { Station } from '@/models/station';
@@ -60,10 +59,10 @@ export function useBookingRoad({ rentingMachine, onHint, onSent }: Options) {
       return true;
     } catch (error) {
       const hint = hintOf(error);
+      if (hint) await readForHint(hint);
       if (hint && isShown.current) onHint(hint);
-      else tellRider(error);
-      // Without an answer the machine may be booked all the same.
-      if (refusalCode(error) === null) reloadBooking();
+      // That nobody knows yet is told like the silence that caused it: the map shows a booking as soon as there is one.
+      else tellRider(error instanceof Unconfirmed ? error.cause : error);
       return false;
     }
   };

@@ -1,17 +1,44 @@
 import { useCallback } from 'react';
 import { useUserCurrentReservation } from '@/hooks/queries/booking';
-import { useRentingMachine } from '@/hooks/queries/queryHooks';
-import { useUserBookingMachine } from '@/hooks/queries/userQueryHooks';
+import { fetchMissingMachines } from '@/hooks/queries/machines';
+import { useInitialMachines, useRentingMachine } from '@/hooks/queries/queryHooks';
+import { useLastRentalLog, useUserBookingMachine } from '@/hooks/queries/userQueryHooks';
+import { useRepeatedRead } from '@/hooks/useRepeatedRead';
+import { useMachinesStore } from '@/stores/machinesStore';
 import { useUserStore } from '@/stores/userStore';
 import { useLatest } from '@/utils/useLatest';
+import { FLEET_WAIT_MS } from '../rental/card/useRideNews';
 import { bookingKind } from './bookingKind';
 import { useLastingFailure } from './useLastingFailure';
 
+/**
+ * The ride that the machines tell of. Where they name nobody and the log says that one runs, nobody knows: both are read
+ * until they agree.
+ */
+function useRide() {
+  const ride = useRentingMachine();
+  const isRidingByLog = useUserStore(({ user }) => user.isLatestRentalRenting);
+  const isMachineMissing = ride.kind === 'NONE' && isRidingByLog;
+  const tries = useRepeatedRead({
+    isMissing: isMachineMissing,
+    isFetching: false,
+    read: async () => {
+      await useLastRentalLog.fetchQuietly();
+      if (useUserStore.getState().user.isLatestRentalRenting) await useInitialMachines.fetchQuietly();
+    },
+    longestWaitMs: FLEET_WAIT_MS,
+  });
+  if (!isMachineMissing) return ride;
+  return { ...ride, kind: tries > 0 ? ('FAILED' as const) : ('UNKNOWN' as const) };
+}
+
 /** What the rider holds, and whether that is known: the layout of the map depends on it. */
 export function useRiderState() {
-  const ride = useRentingMachine();
+  const ride = useRide();
   const { data: bookingMachine } = useUserBookingMachine();
   const reservation = useUserCurrentReservation();
+  const { isFetching: areMachinesComing } = useInitialMachines();
+  const areMachinesKnown = useMachinesStore(({ isAlreadyTakenMachines }) => isAlreadyTakenMachines);
   const isVisitor = useUserStore(({ user }) => !user.auth.accountId);
   const booking = bookingKind({
     machine: bookingMachine,
@@ -20,6 +47,17 @@ export function useRiderState() {
     isReading: reservation.isFetching,
     hasFailed: reservation.isError,
     areMachinesComing: ride.kind === 'UNKNOWN',
+  });
+
+  useRepeatedRead({
+    isMissing: !isVisitor && (ride.kind === 'UNKNOWN' || ride.kind === 'FAILED') && !areMachinesKnown,
+    isFetching: areMachinesComing,
+    read: fetchMissingMachines,
+  });
+  useRepeatedRead({
+    isMissing: !isVisitor && reservation.data === undefined,
+    isFetching: reservation.isFetching,
+    read: () => useUserCurrentReservation.fetchQuietly(),
   });
 
   const latest = useLatest({ ride, booking, reservation });

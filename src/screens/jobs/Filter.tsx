@@ -87,7 +87,8 @@ export function Filter({
           <TrackedButton
             key={key}
             id={BUTTON_ID.MAIN.DISPLAY(key)}
-            aria-selected={isChosen}
+            accessibilityRole="checkbox"
+            aria-checked={isChosen}
             style={[styles.button, styles.chip, isChosen && styles.chosen]}
             onPress={() => press(key)}
           >

@@ -31,9 +31,9 @@ test('at the limit no further kind of work can be chosen until one is taken back
   const ten = ['行政總務', '門市營業', '客服', '餐飲', '操作/技術', '教育輔導', '運輸物流', '行銷', '文字編譯', '研發'];
   for (const kind of ten) await press(kind);
   expect(screen.getByText('工作類型已達上限 10/10')).toBeOnTheScreen();
-  expect(screen.getByRole('button', { name: '財會/金融' })).toBeDisabled();
-  expect(screen.getByRole('button', { name: '日班' })).toBeEnabled();
+  expect(screen.getByRole('checkbox', { name: '財會/金融' })).toBeDisabled();
+  expect(screen.getByRole('checkbox', { name: '日班' })).toBeEnabled();
   await press('研發');
   expect(screen.getByText('工作類型已選擇 9/10')).toBeOnTheScreen();
-  expect(screen.getByRole('button', { name: '財會/金融' })).toBeEnabled();
+  expect(screen.getByRole('checkbox', { name: '財會/金融' })).toBeEnabled();
 });

@@ -77,7 +77,8 @@ function Condition({ filter, condition, onPress }: ConditionProps) {
             <TrackedButton
               key={key}
               id={BUTTON_ID.MAIN.SELECT(key)}
-              aria-selected={isChosen}
+              accessibilityRole="checkbox"
+              aria-checked={isChosen}
               hitSlop={4}
               disabled={isDisabled}
               style={[styles.option, isChosen && styles.chosen]}

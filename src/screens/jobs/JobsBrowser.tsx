@@ -6,6 +6,7 @@ import { scheduleOnRN } from 'react-native-worklets';
 import { BUTTON_ID } from '@/components/buttonId';
 import { FollowedBySheet } from '@/components/LazyLoadingList';
 import { PrimaryButton } from '@/components/PrimaryButton';
+import { sheetForAll } from '@/components/sheetForAll';
 import { TrackedButton } from '@/components/TrackedButton';
 import type { Job } from '@/models/job';
 import type { JobSpot } from '@/models/jobClusters';
@@ -114,6 +115,7 @@ export function JobsBrowser({
   return (
     <>
       <BottomSheet
+        {...sheetForAll}
         ref={sheet}
         index={LOWEST}
         snapPoints={snapPoints}

@@ -124,11 +124,18 @@ test('the map begins where the rider is, and waits until that is known', async (
 });
 
 test('an unanswered question for the position holds nobody up for long', async () => {
-  jest.mocked(takePosition).mockReturnValueOnce(new Promise(() => {}));
-  await openJobs();
+  const timeOut = { code: 3, message: 'time-out' };
+  jest.mocked(takePosition).mockReturnValueOnce(new Promise((_, reject) => setTimeout(reject, 15_000, timeOut)));
+  const { unmount } = await openJobs();
   expect(screen.queryByText(/^12/)).toBeNull();
   await pass(15_000);
   await pass(1000);
+  expect(screen.getByTestId('map')).toBeOnTheScreen();
+  unmount();
+
+  // Not a second time.
+  jest.mocked(takePosition).mockReturnValueOnce(new Promise(() => {}));
+  await openJobs();
   await testMap.rest({ latitude: 24.8, longitude: 121 });
   expect(screen.getAllByText(/^12/).length).toBeGreaterThan(0);
 });

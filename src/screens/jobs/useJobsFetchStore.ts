@@ -5,14 +5,15 @@ import { useJobs } from '@/hooks/queries/jobs';
 import { useGeoLocation } from '@/hooks/queries/userQueryHooks';
 import type { AccountPassportApply } from '@/models/accountPassportApply';
 import { useJobFilterStore } from '@/stores/useJobFilterStore';
+import { isPositionMissing } from '@/utils/location';
 import { useLatest } from '@/utils/useLatest';
-import { useIsLate } from '../onboarding/useNearestLocationKey';
 import { BEFORE_SEARCH, createJobSearch } from './jobSearch';
 
 /** Where the rider is, and where the map and the search start: there, or in the middle of the town. */
 function useUserPosition() {
   const { data: fix, refetch } = useGeoLocation();
-  const [isLocated, setIsLocated] = useState(false);
+  // Whoever has waited in vain before begins in the middle of the town.
+  const [isLocated, setIsLocated] = useState(isPositionMissing);
   useEffect(() => {
     refetch().then(() => setIsLocated(true));
   }, [refetch]);
@@ -27,9 +28,7 @@ function useUserPosition() {
     }),
     [userLatitude, userLongitude],
   );
-  // A browser's question for the position may stay unanswered.
-  const { isLate } = useIsLate(!isLocated);
-  return { userPosition, isLocated: isLocated || isLate };
+  return { userPosition, isLocated };
 }
 
 /**

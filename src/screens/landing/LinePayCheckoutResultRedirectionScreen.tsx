@@ -3,11 +3,11 @@ import { LINE_PAY_TRADE_ID } from '@/constants/app';
 import { reload } from '@/hooks/mutations/defineMutation';
 import { useEndPauseAfterPurchase } from '@/hooks/mutations/machineContractMutationHooks';
 import { useDeleteUserMetaByKey } from '@/hooks/mutations/mutationHooks';
+import { findTrade, forgetTrade } from '@/hooks/mutations/paymentTries';
 import { useInitialMachines, useInitialStations } from '@/hooks/queries/queryHooks';
 import { useEffectContract, useRentalLogs, useUserContracts, useUserProfile } from '@/hooks/queries/userQueryHooks';
 import { RentalLog } from '@/models/rentalLog';
 import { storage } from '@/platform/storage';
-import { forgetOpenTrade } from '@/screens/checkout/kit/openPayments';
 import { endReturn } from '@/screens/checkout/kit/returnedRide';
 import { giveBackLinePayTrade } from '@/services/linePayTrades';
 import { linePayOutcome } from './linePayOutcome';
@@ -36,26 +36,30 @@ export function LinePayCheckoutResultRedirectionScreen() {
   }, []);
 
   return useLanding(async (accountId) => {
+    const tradeId = await storage.getItem(LINE_PAY_TRADE_ID);
+    // Its receipt has been shown, perhaps it still is: the link was followed once more.
+    if (!tradeId) return { kind: 'back' };
     const record = await readLinePayPayment();
-    if (record?.isSuccess) {
-      isPaid.current = true;
-      // Coins may have been spent.
-      reload(useUserProfile.key());
-      // An unpaid one is kept: the checkout still finds a payment that is booked late.
-      const tradeId = await storage.getItem(LINE_PAY_TRADE_ID);
-      await storage.removeItem(LINE_PAY_TRADE_ID);
-      if (tradeId) void forgetOpenTrade(tradeId);
-    }
-    return linePayOutcome(
+    const outcome = await linePayOutcome(
       record,
       {
         rides: () => readRides(accountId),
         userContracts: () => useUserContracts.fetch(accountId),
         activatedUserRidePlan: async () => (await useEffectContract.fetch(accountId)).activatedUserRidePlan,
         endReturn: () => endReturn(accountId, deleteMeta),
-        endPause,
+        endPause: async () => endPause((await findTrade(tradeId))?.ends ?? null),
       },
       new Date(),
     );
+    // Only now, when nothing more can fail: without the trade there is no second try. An unpaid one is kept, since the
+    // checkout still finds a payment that is booked late.
+    if (record?.isSuccess) {
+      isPaid.current = true;
+      // Coins may have been spent.
+      reload(useUserProfile.key());
+      await storage.removeItem(LINE_PAY_TRADE_ID);
+      void forgetTrade(tradeId);
+    }
+    return outcome;
   });
 }

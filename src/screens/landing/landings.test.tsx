@@ -20,6 +20,8 @@ jest.mock('@/platform/device', () => ({ getDeviceId: async () => 'this' }));
 jest.mock('@/platform/reminders', () => ({ setBadge: jest.fn(async () => {}) }));
 
 const REGISTER = [{ name: S.REGISTER_SCREEN }];
+/** Settled: the map is open to him. */
+const mine = { id: 7, mobileNumber: '0912345678', mobileNumberVerified: true, boundDeviceImei: 'this' };
 const answers = (body: unknown) => ({ data: body }) as never;
 
 beforeEach(() => {
@@ -27,7 +29,6 @@ beforeEach(() => {
 });
 
 describe('behind a screen that a link has opened', () => {
-  const mine = { id: 7, mobileNumber: '0912345678', mobileNumberVerified: true, boundDeviceImei: 'this' };
   test.each([
     ['lies the dashboard', mine, S.TERMS_SCREEN, [{ name: S.DASHBOARD_SCREEN }]],
     ['stays the phone to be proved', { ...mine, mobileNumberVerified: false }, S.TERMS_SCREEN, REGISTER],
@@ -42,6 +43,18 @@ describe('behind a screen that a link has opened', () => {
     expect(routeStore.previousRoutes).toEqual(expected);
   });
 });
+
+test.each([S.DASHBOARD_SCREEN, S.SCAN_QR_CODE, S.SCAN_QR_CODE_TO_RENT_DEVICE])(
+  'an account that is bound to another phone comes to %s by way of the register screen',
+  async (screen) => {
+    const route = { name: S.REDIRECTION_SCREEN, params: { param: JSON.stringify({ screen }) } };
+    const rider = { ...mine, boundDeviceImei: 'other' };
+    const { moves } = await openScreen(createElement(RedirectionScreen, { route } as object), { rider });
+    await pass(100);
+    expect(moves).toEqual([[S.REGISTER_SCREEN]]);
+    expect(routeStore.previousRoutes).toEqual([]);
+  },
+);
 
 test.each([
   ['a time-out', noAnswer()],
@@ -66,7 +79,7 @@ describe('back from LINE Pay', () => {
   async function land(tradeId: string) {
     await storage.setItem(LINE_PAY_TRADE_ID, tradeId);
     claimLinePayTrade(tradeId);
-    return openScreen(<LinePayCheckoutResultRedirectionScreen />);
+    return openScreen(<LinePayCheckoutResultRedirectionScreen />, { rider: mine });
   }
 
   test('a payment that is booked while the rider waits counts as paid', async () => {

@@ -61,7 +61,10 @@ test.each([
 
 test('the receipt shows the bill of the scooter ride, not of an e-motorbike ride with its number', async () => {
   const outcome = await linePayOutcome(record({ details: '{"scooterRentalLogId":7}' }), read, now);
-  expect(outcome).toEqual(screen(S.SUCCESSFUL_CHECKOUT_SCREEN, { bill: { imei: 'x' }, checkoutBill: { amount: 45 } }));
+  const ride = { rentalLogId: 7, machineType: 'SCOOTER' } as const;
+  expect(outcome).toEqual(
+    screen(S.SUCCESSFUL_CHECKOUT_SCREEN, { ...ride, bill: { imei: 'x' }, checkoutBill: { amount: 45 } }),
+  );
 });
 
 test('a pause ends before the plan is read, and its failure keeps nobody from the receipt', () => {

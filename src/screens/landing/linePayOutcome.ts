@@ -42,7 +42,12 @@ export async function linePayOutcome(
     if (!ride) return DASHBOARD;
     // The ride is paid whatever becomes of the mark of its return. An older one left none.
     if (ride === latestOf(all)) await read.endReturn().catch(() => {});
-    return screen(S.SUCCESSFUL_CHECKOUT_SCREEN, { bill: ride.billObject, checkoutBill: { amount: ride.cost } });
+    return screen(S.SUCCESSFUL_CHECKOUT_SCREEN, {
+      rentalLogId: ride.id,
+      machineType: ride.isVehicle ? 'VEHICLE' : 'SCOOTER',
+      bill: ride.billObject,
+      checkoutBill: { amount: ride.cost },
+    });
   }
   if (record.tradeType === 'Purchase' && record.tradeCategory === 'CONTRACT') {
     // The purchase stands whatever becomes of the mark of an earlier pause.

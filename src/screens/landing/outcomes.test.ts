@@ -6,8 +6,8 @@ const URL_ERROR = { kind: 'warning', type: 'URL_ERROR' };
 test.each([
   ['{"screen":"HISTORY_RECORD_SCREEN"}', { kind: 'screen', route: { name: S.HISTORY_RECORD_SCREEN, params: {} } }],
   [
-    '{"screen":"HISTORY_RECORD_SCREEN","params":{"id":3}}',
-    { kind: 'screen', route: { name: S.HISTORY_RECORD_SCREEN, params: { id: 3 } } },
+    '{"screen":"ANNOUNCEMENT_SCREEN","params":{"id":3}}',
+    { kind: 'screen', route: { name: S.ANNOUNCEMENT_SCREEN, params: { id: 3 } } },
   ],
   ['{"screen":"RETURNING_MACHINE_SCREEN"}', URL_ERROR],
   ['{"screen":"TYPO_SCREEN"}', URL_ERROR],

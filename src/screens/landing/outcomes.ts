@@ -1,7 +1,6 @@
 import { ScreenNames as S, type ScreenName } from '@/constants/screenNames';
 import type { AccountRecord } from '@/models/records/account';
-import type { User } from '@/models/user';
-import { mayLinkOpen } from '@/navigation/linkRules';
+import { linkedRoute, mayLinkOpen } from '@/navigation/linkRules';
 import { type ParamsAnd, routeTo, type ScreenRoute } from '@/navigation/screenParams';
 
 /** Where a link ends: on a screen, before the screen that was left, or with a notice. */
@@ -31,20 +30,24 @@ function recordOf(param: unknown): Record<string, unknown> {
 /** The screen that the link names, if a link may open it. */
 export function redirectionOutcome(param: unknown): Outcome {
   const { screen: name, params } = recordOf(param);
-  const given = typeof params === 'object' && params !== null ? params : {};
-  return mayLinkOpen(name, given) ? screen(name, given) : URL_ERROR;
+  const route = linkedRoute(name, typeof params === 'object' && params !== null ? { ...params } : {});
+  return route ? { kind: 'screen', route } : URL_ERROR;
 }
 
-type Rider = Pick<User, 'isMobileVerified' | 'boundDeviceImei'>;
+const RIDES_BEGIN_AT: ScreenName[] = [S.DASHBOARD_SCREEN, S.SCAN_QR_CODE, S.SCAN_QR_CODE_TO_RENT_DEVICE];
+
+/** There a ride begins, so phone number and device must be settled. */
+export const isForSettledRiders = ({ name }: ScreenRoute) => RIDES_BEGIN_AT.includes(name);
 
 /**
- * What lies behind a screen that a link has opened. Who is not ready to ride, or not known well enough, goes by way of
- * the register screen, which leads on by itself. The dashboard and receipts, which no link may name, have no way back.
+ * The screen that a link has led to, with what lies behind it. Who is not ready to ride, or not known well enough, goes
+ * by way of the register screen, which leads on by itself. Receipts, which no link may name, have no way back.
  */
-export function wayBackFrom({ name }: ScreenRoute, rider: Rider, deviceId: string | null): ScreenRoute[] {
-  if (name === S.DASHBOARD_SCREEN || name === S.REGISTER_SCREEN || !mayLinkOpen(name, {})) return [];
-  const isReady = rider.isMobileVerified && !!deviceId && rider.boundDeviceImei === deviceId;
-  return [routeTo(isReady ? S.DASHBOARD_SCREEN : S.REGISTER_SCREEN)];
+export function stackOf(route: ScreenRoute, isSettled: boolean): ScreenRoute[] {
+  if (!isSettled && isForSettledRiders(route)) return [routeTo(S.REGISTER_SCREEN)];
+  const isHome = route.name === S.DASHBOARD_SCREEN || route.name === S.REGISTER_SCREEN;
+  if (isHome || !mayLinkOpen(route.name)) return [route];
+  return [routeTo(isSettled ? S.DASHBOARD_SCREEN : S.REGISTER_SCREEN), route];
 }
 
 /** The link proves that the plan is on sale; riders choose it on their own way. */
@@ -55,7 +58,8 @@ export function contractOutcome(param: unknown, plans: readonly { id: unknown }[
 }
 
 /** Back from the card issuer: riders with a bound phone edit their cards, others are still registering. */
-export function bindCardOutcome(profile: Partial<AccountRecord> | null, params: object): Outcome {
+export function bindCardOutcome(profile: Partial<AccountRecord> | null, params: Record<string, unknown>): Outcome {
   if (!profile?.id) return { kind: 'register' };
-  return screen(profile.boundDeviceImei ? S.RAVO_CARD_EDITING_SCREEN : S.RAVO_CARD_BINDING_SCREEN, params);
+  const route = linkedRoute(profile.boundDeviceImei ? S.RAVO_CARD_EDITING_SCREEN : S.RAVO_CARD_BINDING_SCREEN, params);
+  return route ? { kind: 'screen', route } : URL_ERROR;
 }

@@ -1,6 +1,6 @@
 import { useRoute } from '@react-navigation/native';
 import { useEffect, useState } from 'react';
-import { refusalCode } from '@/api/errorRecord';
+import { isUnauthorized, refusalCode } from '@/api/errorRecord';
 import { CheckoutGate } from '@/components/CheckoutGate';
 import * as Category from '@/components/dialogs/categories';
 import type { DialogEntry } from '@/components/dialogs/dialogEntry';
@@ -10,12 +10,13 @@ import { useLoadingWhile } from '@/components/loading/useLoadingModalEvent';
 import { tellRider } from '@/components/tellRider';
 import { ScreenNames } from '@/constants/screenNames';
 import { fetchAuth } from '@/hooks/queries/session';
+import { useUserProfile } from '@/hooks/queries/userQueryHooks';
 import { type PlainScreenName, routeTo, type ScreenRoute } from '@/navigation/screenParams';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
-import { getDeviceId } from '@/platform/device';
 import { useUserStore } from '@/stores/userStore';
 import { useLatest } from '@/utils/useLatest';
-import { type Outcome, wayBackFrom } from './outcomes';
+import { isRiderSettled } from '../account/device/settledRider';
+import { isForSettledRiders, type Outcome, stackOf } from './outcomes';
 
 /** What a link asks for, once it is known who asks. Throws when something that it needs can't be read. */
 type Decide = (accountId: number, params: Record<string, unknown>) => Promise<Outcome>;
@@ -25,16 +26,22 @@ async function outcomeOf(decide: Decide, params: Record<string, unknown>): Promi
     const { accountId } = await fetchAuth();
     return accountId ? await decide(accountId, params) : { kind: 'register' };
   } catch (error) {
-    // Nobody has refused anything: the link stays good.
-    if (refusalCode(error) === null) return { kind: 'unread' };
+    // Nobody has refused anything, or a rider whose session stands was: the link stays good.
+    if (refusalCode(error) === null || isUnauthorized(error)) return { kind: 'unread' };
     tellRider(error);
     return { kind: 'register' };
   }
 }
 
-async function wayBackOf(route: ScreenRoute) {
-  const deviceId = await getDeviceId().catch(() => null);
-  return wayBackFrom(route, useUserStore.getState().user, deviceId);
+async function stackTo(route: ScreenRoute) {
+  const { user } = useUserStore.getState();
+  // A link that has started the app comes before the profile.
+  if (isForSettledRiders(route) && user.id === null) {
+    await useUserProfile.fetch(user.auth.accountId).catch(() => {
+      // Then the register screen finds out who the rider is.
+    });
+  }
+  return stackOf(route, await isRiderSettled());
 }
 
 /**
@@ -65,10 +72,10 @@ export function useLanding(decide: Decide) {
     let isHere = true;
     const { decide: ask, params: given } = latest.current;
     outcomeOf(ask, { ...given }).then(async (outcome) => {
-      const wayBack = outcome.kind === 'screen' ? await wayBackOf(outcome.route) : [];
+      const routes = outcome.kind === 'screen' ? await stackTo(outcome.route) : [];
       if (!isHere) return;
       setState(outcome.kind === 'unread' ? 'unread' : 'decided');
-      if (outcome.kind === 'screen') latest.current.navigation.reset({ routes: [...wayBack, outcome.route] });
+      if (outcome.kind === 'screen') latest.current.navigation.reset({ routes });
       else if (outcome.kind === 'register') setNotice({ category: Category.HINT_TWO_OPTIONS_MODAL, type: 'REGISTER' });
       else if (outcome.kind === 'warning') setNotice({ category: Category.WARNING_CONFIRM_MODAL, type: outcome.type });
       else if (outcome.kind === 'back') leave(ScreenNames.DASHBOARD_SCREEN);

@@ -26,7 +26,6 @@ export function LabelLikeButton({
     <TouchableOpacity
       accessibilityRole="radio"
       aria-checked={selected}
-      accessibilityState={{ checked: selected, disabled }}
       disabled={disabled}
       style={[styles.label, selected && styles.selected, disabled && styles.disabled, buttonStyle]}
       onPress={() => onPress()}

@@ -14,6 +14,7 @@ import { Typography } from '@/styles/typography';
 import { useFinishedRegisterProcess } from './coreInfoHooks';
 import { finishSurvey } from './finishSurvey';
 import { LabelLikeButton } from './LabelLikeButton';
+import { useDueStep } from './useDueStep';
 import { USER_TYPES, type UserType } from './userTypes';
 
 /** The last step of the registration: what the rider is, and so which offers fit. */
@@ -21,17 +22,21 @@ export function OnboardInvestigationScreen() {
   const { replace } = useAppNavigation();
   const isShown = useIsShown();
   const { finishedRegisterProcess, isUpdateRegisterProcessing } = useFinishedRegisterProcess();
+  const step = useDueStep(ScreenNames.ONBOARD_INVESTIGATION_SCREEN, finishedRegisterProcess);
   const [userType, setUserType] = useState<UserType | null>(null);
   // The record is read before it is saved: on a slow line the press would seem lost until then.
   const [isSubmitting, setIsSubmitting] = useState(false);
 
+  const finish = async (chosen: UserType) => {
+    if (!(await step.check())) return;
+    await finishSurvey(finishedRegisterProcess, chosen);
+    if (isShown.current) replace(ScreenNames.DASHBOARD_SCREEN);
+  };
   const submit = () => {
     if (!userType) return;
     setIsSubmitting(true);
-    finishSurvey(finishedRegisterProcess, userType)
-      .then(() => {
-        if (isShown.current) replace(ScreenNames.DASHBOARD_SCREEN);
-      }, tellRider)
+    finish(userType)
+      .catch(tellRider)
       .finally(() => setIsSubmitting(false));
   };
 
@@ -56,7 +61,7 @@ export function OnboardInvestigationScreen() {
         title="下一步"
         width="100%"
         disabled={!userType}
-        isPlayLoadingAnimation={isSubmitting || isUpdateRegisterProcessing}
+        isPlayLoadingAnimation={step.isChecking || isSubmitting || isUpdateRegisterProcessing}
         onPress={submit}
       />
     </View>

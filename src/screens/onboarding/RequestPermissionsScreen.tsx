@@ -18,6 +18,7 @@ import { Typography } from '@/styles/typography';
 import { holdSession } from './coreInfo';
 import { useFinishedRegisterProcess, useSentRegisterCoupon } from './coreInfoHooks';
 import { finishSurvey } from './finishSurvey';
+import { useDueStep } from './useDueStep';
 import { useNearestLocationKeySpecialOffer } from './useNearestLocationKeySpecialOffer';
 
 /** Asks for the position, without which the app can't show machines nearby. */
@@ -30,11 +31,14 @@ export function RequestPermissionsScreen() {
   const { sentRegisterCoupon, isUpdateSentRegisterCoupon } = useSentRegisterCoupon();
   const { locationKey, isLoading: isLocating } = useNearestLocationKeySpecialOffer();
   const { isUserToBeDeterminedArea, isLoading } = useIsUserToBeDeterminedArea(locationKey);
+  const step = useDueStep(ScreenNames.REQUEST_PERMISSIONS_SCREEN, finishedRegisterProcess);
   const [isBusy, setIsBusy] = useState(false);
-  const isWaiting = isBusy || isLocating || isLoading || isUpdateRegisterProcessing || isUpdateSentRegisterCoupon;
+  const isWaiting =
+    isBusy || step.isChecking || isLocating || isLoading || isUpdateRegisterProcessing || isUpdateSentRegisterCoupon;
 
   const ask = async () => {
     const assertSameRider = holdSession();
+    if (!(await step.check())) return;
     const isGranted = await useUserStore.getState().user.checkHasLocationPermission();
     assertSameRider();
     track({

@@ -1,5 +1,7 @@
 import { accountApi } from '@/api/accountApi';
 import { USER_META_KEYS } from '@/constants/app';
+import { replyOf } from '@/hooks/mutations/replies';
+import { rowsOf } from '@/hooks/queries/rowsOf';
 import { changeMetaRow } from '@/hooks/queries/userMeta';
 import type { CoreInfoMeta } from '@/models/records/meta';
 import { Repeater } from '@/realtime/repeater';
@@ -14,12 +16,12 @@ import { FinishedRegisterProcess } from './registerProcess';
  */
 const beginMissingRecord = (session: number) =>
   inTurn(async () => {
-    const { data: rows } = await accountApi.getUserMeta();
-    const text = rows?.find(({ metaKey }) => metaKey === USER_META_KEYS.CORE_INFO)?.metaValue;
+    const rows = await rowsOf(accountApi.getUserMeta());
+    const text = rows.find(({ metaKey }) => metaKey === USER_META_KEYS.CORE_INFO)?.metaValue;
     const coreInfo = parseJsonText<CoreInfoMeta>(text, {});
     if (coreInfo.REGISTER_PROCESS || session !== getSessionNumber()) return;
     const metaValue = JSON.stringify({ ...coreInfo, REGISTER_PROCESS: FinishedRegisterProcess.BEGUN });
-    await accountApi.saveUserMeta({ metaKey: USER_META_KEYS.CORE_INFO, metaValue });
+    await replyOf(accountApi.saveUserMeta({ metaKey: USER_META_KEYS.CORE_INFO, metaValue }));
     if (session === getSessionNumber()) changeMetaRow(USER_META_KEYS.CORE_INFO, metaValue);
   });
 

@@ -2,15 +2,15 @@ import { useEffect, useMemo, useState } from 'react';
 import { cancelEntries } from '@/api/queryClient';
 import { isAwaited } from '@/hooks/queries/locations';
 import { useLocationSettings, useWarningSection } from '@/hooks/queries/queryHooks';
-import { useGeoLocation } from '@/hooks/queries/userQueryHooks';
+import { useGeoLocation, useKnownPosition } from '@/hooks/queries/userQueryHooks';
 import { getNearestLocation } from '@/utils/geo';
 
 /** The operator's location nearest to the last known position; no fix is taken for it. */
 export function useNearestLocationKey() {
   const settings = useLocationSettings();
-  const position = useGeoLocation();
-  const isLoading = isAwaited(settings) || position.isLoading;
-  const coords = position.data?.coords;
+  const { position, isAwaited: isPositionAwaited } = useKnownPosition();
+  const isLoading = isAwaited(settings) || isPositionAwaited;
+  const coords = position?.coords;
   const locations = settings.data;
   return useMemo(() => {
     if (isLoading || !coords) return { locationKey: undefined, location: undefined, isLoading };

@@ -1,7 +1,7 @@
 import { useMemo } from 'react';
 import { isAwaited } from '@/hooks/queries/locations';
 import { useLocationSettings } from '@/hooks/queries/queryHooks';
-import { useGeoLocation } from '@/hooks/queries/userQueryHooks';
+import { useKnownPosition } from '@/hooks/queries/userQueryHooks';
 import type { LocationSettings } from '@/models/records/option';
 import { type Coordinate, getNearestLocation } from '@/utils/geo';
 
@@ -17,9 +17,9 @@ export function nearestSpecialOffer(position: Coordinate, settings: LocationSett
 /** By the last known position: no fix is taken for it. */
 export function useNearestLocationKeySpecialOffer() {
   const settings = useLocationSettings();
-  const position = useGeoLocation();
-  const isLoading = isAwaited(settings) || position.isLoading;
-  const coords = position.data?.coords;
+  const { position, isAwaited: isPositionAwaited } = useKnownPosition();
+  const isLoading = isAwaited(settings) || isPositionAwaited;
+  const coords = position?.coords;
   const locations = settings.data;
   const nearest = useMemo(
     () => (coords && locations ? nearestSpecialOffer(coords, locations) : null),

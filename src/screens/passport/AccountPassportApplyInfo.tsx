@@ -106,7 +106,7 @@ export function AccountPassportApplyInfo({ username }: { username: string }) {
   const record = useSelfPassportApply();
   const { mutate: update, isLoading: isDeleting } = useUpdateAccountApply();
   const [isAsking, setIsAsking] = useState(false);
-  useLoadingWhile(schools.isFetching || record.isFetching || isDeleting);
+  useLoadingWhile((schools.isFetching && !schools.isFetched) || record.isLoading || isDeleting);
 
   const apply = useMemo(() => new AccountPassportApply(record.data), [record.data]);
   const info = getAccountPassportApplyInfo(apply, schools.data);

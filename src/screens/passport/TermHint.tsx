@@ -6,14 +6,18 @@ import { Typography } from '@/styles/typography';
 
 type Props = { text: string; buttonId: string; onPress: () => void; customStyles?: StyleProp<TextStyle> };
 
-/** What riders are insured for, with the way to the terms in the same line. */
+/** What riders are insured for, and the way to the terms: the whole text, since a link in a line is too low for a finger. */
 export const TermHint = ({ text, buttonId, onPress, customStyles }: Props) => (
-  <Text style={[styles.hint, customStyles]}>
+  <TrackedButton
+    render={Text}
+    id={buttonId}
+    accessibilityRole="link"
+    style={[styles.hint, customStyles]}
+    onPress={onPress}
+  >
     {text}
-    <TrackedButton render={Text} id={buttonId} accessibilityRole="link" style={styles.link} onPress={onPress}>
-      服務條款
-    </TrackedButton>
-  </Text>
+    <Text style={styles.link}>服務條款</Text>
+  </TrackedButton>
 );
 
 const styles = StyleSheet.create({

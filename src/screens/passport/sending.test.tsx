@@ -1,5 +1,8 @@
-import { screen } from '@testing-library/react-native';
+import { act, screen } from '@testing-library/react-native';
+import { setInternalErrorOpener, setNetworkTimeoutOpener } from '@/api/errorChain';
 import { ScreenNames as S } from '@/constants/screenNames';
+import { deletePhotos } from '@/platform/photo';
+import { useToastStore } from '@/stores/toastStore';
 import { useApplyPassportFormStore } from '@/stores/useApplyPassportFormStore';
 import { doneButUnanswered, noAnswer, refusal } from '@/testing/fakeService';
 import { openScreen, press } from '@/testing/openScreen';
@@ -30,7 +33,7 @@ const uploadPhoto = (answer: unknown) => {
 
 const form = <ApplyPassportFormScreen route={{ name: 'APPLY_PASSPORT_FORM_SCREEN', params: undefined }} />;
 
-async function openForm(answer: unknown) {
+async function openForm(answer: unknown, saved: unknown = { success: true }) {
   await signIn();
   useApplyPassportFormStore.getState().setApplyPassportForm({
     passportType: 'Staff',
@@ -42,7 +45,7 @@ async function openForm(answer: unknown) {
   const opened = await openScreen(form, {
     answers: {
       [APPLY]: answer,
-      'POST accounts/update-user-profile': { success: true },
+      'POST accounts/update-user-profile': saved,
       'GET passport': [{ id: 2, type: 'lake_Staff' }],
       'GET ravo-options': [{ name: 'passport_schools', value: '{"lake":{"name":"湖畔大學"}}' }],
     },
@@ -142,6 +145,29 @@ test('the photos of the papers go with their screen', async () => {
   expect(useRentQualificationPhotoStore.getState().frontIdCardPhoto).toBeNull();
 });
 
+test('no failure lies over the good news when only the profile could not be saved', async () => {
+  const openDialog = jest.fn();
+  setInternalErrorOpener(openDialog);
+  setNetworkTimeoutOpener(openDialog);
+  for (const failure of [refusal('DOWN', 500), noAnswer()]) {
+    const { unmount } = await openForm({ instance: { id: 1, approved: true } }, failure);
+    expect(screen.getByText('身份申請成功')).toBeOnTheScreen();
+    unmount();
+  }
+  expect(openDialog).not.toHaveBeenCalled();
+});
+
+test('whoever has followed a link during the upload hears how it ended', async () => {
+  const show = jest.fn();
+  let finish = () => {};
+  const { unmount } = await applyForLicence(() => new Promise<void>((resolve) => (finish = resolve)));
+  unmount();
+  useToastStore.setState({ toastInstance: { current: { show } } });
+  finish();
+  await pass();
+  expect(show).toHaveBeenCalledWith('申請已送出！', expect.anything());
+});
+
 test('who is approved at once is told so, by mail too', async () => {
   const { bodyOf } = await openForm({ instance: { id: 1, approved: true } });
   expect(screen.getByText('身份申請成功')).toBeOnTheScreen();
@@ -152,4 +178,18 @@ test('a form without a kind of pass leads to the choice of one', async () => {
   useApplyPassportFormStore.getState().resetApplyPassportForm();
   const { moves } = await openScreen(form);
   expect(moves).toEqual([[S.APPLY_PASSPORT_SCREEN]]);
+});
+
+test('the photos of papers stay on the phone as long as the form needs them', async () => {
+  const deleted = () => jest.mocked(deletePhotos).mock.calls.flatMap(([paths]) => paths);
+  const { answers } = await openForm(refusal('BAD_PAPERS'));
+  jest.mocked(deletePhotos).mockClear();
+  const { setApplyPassportForm } = useApplyPassportFormStore.getState();
+  for (const path of ['front', 'taken again']) {
+    await act(async () => setApplyPassportForm({ staffCardFront: { uploadImageId: 5, pictureData: { path } } }));
+  }
+  expect(deleted()).toEqual(['front']);
+  answers[APPLY] = { instance: { id: 1, approved: false } };
+  await press('送出');
+  expect(deleted()).toEqual(['front', 'taken again', 'photo']);
 });

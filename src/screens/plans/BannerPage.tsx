@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
-import { Image, type ImageSourcePropType, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { Image, type ImageSourcePropType, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { ChoiceScrollView } from '@/components/ChoiceScrollView';
 import { computeImageScaleHeight } from '@/components/imageSize';
 import { PageFooter } from '@/components/PageFooter';
 import { PrimaryButton } from '@/components/PrimaryButton';
@@ -28,6 +29,8 @@ type Props = {
   /** Each on a line of its own. */
   titles: readonly string[];
   texts?: readonly string[];
+  /** What the last press has left undone. */
+  notice?: string | false;
   /** Below the texts: what there is to choose. */
   children?: ReactNode;
   /** Above the buttons. */
@@ -37,11 +40,20 @@ type Props = {
 };
 
 /** One offer or question about the rider's plan: a picture, what it is about, and the answers. */
-export function BannerPage({ banner, bannerSize = BANNER, titles, texts = [], children, footnote, buttons }: Props) {
+export function BannerPage({
+  banner,
+  bannerSize = BANNER,
+  titles,
+  texts = [],
+  notice,
+  children,
+  footnote,
+  buttons,
+}: Props) {
   const { width } = useWindowDimensions();
   return (
     <View style={styles.page}>
-      <ScrollView style={styles.scroll} contentContainerStyle={styles.content}>
+      <ChoiceScrollView style={styles.scroll} contentContainerStyle={styles.content}>
         <Image source={banner} style={computeImageScaleHeight(bannerSize, width)} />
         <View style={styles.words}>
           <View role="heading">
@@ -57,8 +69,9 @@ export function BannerPage({ banner, bannerSize = BANNER, titles, texts = [], ch
             </Text>
           ))}
         </View>
+        {notice && <Text style={styles.notice}>{notice}</Text>}
         {children}
-      </ScrollView>
+      </ChoiceScrollView>
       {buttons.length > 0 && (
         <PageFooter>
           {footnote !== undefined && <Text style={styles.footnote}>{footnote}</Text>}
@@ -84,5 +97,15 @@ const styles = StyleSheet.create({
   words: { gap: 12, paddingHorizontal: 20, paddingTop: 20, paddingBottom: 8 },
   title: { ...Typography.title2, color: Colors.PRIMARY_2, fontWeight: '700' },
   text: { ...Typography.text, color: Colors.TEXT_BLACK },
+  notice: {
+    ...Typography.caption1,
+    marginHorizontal: 20,
+    marginBottom: 12,
+    padding: 12,
+    borderRadius: 8,
+    overflow: 'hidden',
+    color: Colors.WARN_ORANGE,
+    backgroundColor: Colors.WARN_ORANGE_BACKGROUND,
+  },
   footnote: { ...Typography.caption1, color: Colors.TEXT_GRAY_1, textAlign: 'center' },
 });

@@ -3,9 +3,8 @@ import type { ScreenLoaders } from '@/navigation/screenLoaders';
 
 /** Scanning, renting, riding and returning. */
 export const rentalScreens = {
-  [S.SCAN_QR_CODE_TO_RENT_DEVICE]: () =>
-    import('./scan/ScanQrCodeToRentDevice').then((module) => module.ScanQrCodeToRentDevice),
-  [S.SCAN_QR_CODE]: () => import('./scan/ScanQrCode').then((module) => module.ScanQrCode),
+  [S.SCAN_QR_CODE_TO_RENT_DEVICE]: () => import('./scan/scannerScreens').then((module) => module.RentScannerScreen),
+  [S.SCAN_QR_CODE]: () => import('./scan/scannerScreens').then((module) => module.PickUpScannerScreen),
   [S.INSPECTION_AFTER_RENT_SCREEN]: () =>
     import('./inspection/InspectionAfterRentScreen').then((module) => module.InspectionAfterRentScreen),
   [S.DEVICE_LAST_PICTURE_SCREEN]: () =>

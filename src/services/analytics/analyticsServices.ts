@@ -8,12 +8,6 @@ import type { UserProperties, UserPropertyKey, UserPropertyValue } from './userP
 
 type Entry = { accountId?: number | null; data: { type: string; event?: string; payload?: object | null } };
 
-/** The event is JSON text, in which `redact` would see no fields. */
-function redactEntry({ event, ...data }: Entry['data']) {
-  const readable = parseJsonText<object | null>(event, null);
-  return { ...redact(data), ...(event && { event: readable ? JSON.stringify(redact(readable)) : redact(event) }) };
-}
-
 /** One project each. What leaves for them carries no addresses, numbers, tokens or codes. */
 class AmplitudeTrackService {
   protected readonly client: AnalyticsClient;
@@ -40,7 +34,7 @@ export class AmplitudeTrackUserLogService extends AmplitudeTrackService {
 
   track(entry: Entry) {
     super.track(entry);
-    this.client.track(entry.data.type, redactEntry(entry.data));
+    this.client.track(entry.data.type, redact(entry.data));
   }
 }
 

@@ -1,8 +1,9 @@
 import { useEffect } from 'react';
 import { accountApi } from '@/api/accountApi';
 import { nestApi } from '@/api/nestApi';
+import { readEntry } from '@/api/queryClient';
 import { USER_META_KEYS } from '@/constants/app';
-import { deviceCheckEnd } from '@/hooks/queries/deviceCheck';
+import { untilNobodyWaits } from '@/hooks/queries/appStart';
 import { useGeoLocation, useRentalLogs, useUserProfile } from '@/hooks/queries/userQueryHooks';
 import { getPlansWithinContracts } from '@/models/plan/offeredPlans';
 import { hasPositionPermission } from '@/platform/position';
@@ -11,7 +12,6 @@ import { getInstalledVersion } from '@/platform/storeVersion';
 import { getRunningBundle } from '@/platform/updates';
 import { useUserStore } from '@/stores/userStore';
 import { parseJsonText } from '@/utils/jsonText';
-import { useLatest } from '@/utils/useLatest';
 import { initialAmplitudeTrackCustomEventService } from './analyticsServices';
 import {
   contractProperties,
@@ -69,26 +69,40 @@ const OF_THE_RIDER: (() => Promise<UserProperties>)[] = [
     );
   },
   async () => passportProperties([(await bodyOf(accountApi.getSelfApply())) ?? []].flat()[0]),
+  async () => {
+    // Nobody is asked for the position here: registration does that, and explains why.
+    const [position, options] = await Promise.all([
+      hasPositionPermission().then((isAllowed) => (isAllowed ? useGeoLocation.fetchQuietly() : undefined)),
+      bodyOf(nestApi.getRavoOptions()),
+    ]);
+    const settings = options?.find(({ name }) => name === 'location_settings')?.value;
+    return positionProperties(position?.coords, parseJsonText(settings, {}));
+  },
+  // By far the largest. Every screen tells of these rides, so they go into the cache.
+  async () => {
+    const rides = await useRentalLogs.fetchQuietly().catch(() => readEntry(useRentalLogs.key()));
+    return rideProperties(useUserStore.getState().user.registrationDate, rides);
+  },
 ];
 
-/** Sends what each group finds, as soon as it does. Answers how to keep late findings to oneself. */
-function identifyAll(groups: (() => Promise<UserProperties>)[]) {
+/** Sends what each group finds, one after the other. Answers how to keep later findings to oneself. */
+function identifyAll(groups: (() => Promise<UserProperties>)[], turn = async () => {}) {
   const service = initialAmplitudeTrackCustomEventService();
   let isOver = false;
-  for (const group of groups) {
-    deviceCheckEnd()
-      .then(() => (isOver ? {} : group()))
-      .then(
-        (properties) => {
-          if (isOver) return;
-          for (const [key, value] of Object.entries(properties) as [UserPropertyKey, UserPropertyValue | undefined][])
-            if (value !== undefined) service.identify(key, value);
-        },
-        () => {
-          // A group that makes no sense is left out; the others don't depend on it.
-        },
-      );
-  }
+  const identify = async () => {
+    for (const group of groups) {
+      await turn();
+      if (isOver) return;
+      const properties = await group().catch(() => {
+        // A group that makes no sense is left out; the others don't depend on it.
+        return {};
+      });
+      if (isOver) return;
+      for (const [key, value] of Object.entries(properties) as [UserPropertyKey, UserPropertyValue | undefined][])
+        if (value !== undefined) service.identify(key, value);
+    }
+  };
+  void identify();
   return () => {
     isOver = true;
   };
@@ -98,33 +112,15 @@ function identifyAll(groups: (() => Promise<UserProperties>)[]) {
 export function useUserProperties() {
   const accountId = useUserStore(({ user }) => user.auth.accountId);
   const riderId = useUserStore(({ user }) => (user.isLogin ? user.id : null));
-  // Readers at the root: whoever loads these three again, the store's rider learns of it on every screen.
   const { data: profile } = useUserProfile(accountId);
-  const { refetch: loadRides } = useRentalLogs(riderId);
-  const { refetch: takePosition } = useGeoLocation();
-
-  const ownReads = useLatest<(() => Promise<UserProperties>)[]>([
-    async () => {
-      const { data: rides } = await loadRides();
-      return rideProperties(useUserStore.getState().user.registrationDate, rides);
-    },
-    async () => {
-      // Nobody is asked for the position here: registration does that, and explains why.
-      const [position, options] = await Promise.all([
-        hasPositionPermission().then((isAllowed) => (isAllowed ? takePosition() : undefined)),
-        bodyOf(nestApi.getRavoOptions()),
-      ]);
-      const settings = options?.find(({ name }) => name === 'location_settings')?.value;
-      return positionProperties(position?.data?.coords, parseJsonText(settings, {}));
-    },
-  ]);
 
   useEffect(() => identifyAll(OF_THE_PHONE), []);
 
   useEffect(() => {
     if (!riderId) return;
     initialAmplitudeTrackCustomEventService().setAccount(riderId);
-    return identifyAll([...OF_THE_RIDER, ...ownReads.current]);
+    // On a slow line they would hold up the map.
+    return identifyAll(OF_THE_RIDER, untilNobodyWaits);
   }, [riderId]);
 
   const profileId = profile?.id;

@@ -3,9 +3,11 @@ import { queryClient } from '@/api/queryClient';
 import type { PlanWithContracts } from '@/models/records/contract';
 import { createAnalytics } from '@/platform/analytics';
 import { requestPositionPermission, takePosition } from '@/platform/position';
+import { useLoadingStore } from '@/stores/loadingStore';
 import { StoreCleanerInvoker } from '@/stores/storeCleaner';
 import { transformUserInstance } from '@/stores/userStore';
 import { fakeService } from '@/testing/fakeService';
+import { pass } from '@/testing/time';
 import {
   contractProperties,
   couponProperties,
@@ -104,6 +106,11 @@ function Root() {
   return null;
 }
 
+jest.useFakeTimers();
+/** Every group has had its turn. */
+const LONG_MS = 20_000;
+const signIn = (accountId: number) => act(async () => transformUserInstance('auth')({ accountId, accessToken: 'x' }));
+
 test("a rider's properties are neither taken over by the next one nor asked of a visitor", async () => {
   const { setUserId, identify } = jest.mocked(createAnalytics('', ''));
   const sent: [user: string, properties: object][] = [];
@@ -118,16 +125,14 @@ test("a rider's properties are neither taken over by the next one nor asked of a
     'GET rental-logs/get-rental-logs-by-account': new Error('BUSY'),
   };
   const { requests } = fakeService(answers);
-  const settle = () => act(() => new Promise<void>((resolve) => setTimeout(resolve, 100)));
-  const signIn = (accountId: number) => act(async () => transformUserInstance('auth')({ accountId, accessToken: 'x' }));
 
   await render(<Root />);
-  await settle();
+  await pass(LONG_MS);
   expect(requests).toEqual([]);
   expect(sent.at(-1)).toEqual(['', { pushPermission: 'granted', storeVersion: '3.2.1' }]);
 
   await signIn(7);
-  await settle();
+  await pass(LONG_MS);
   expect(sent.at(-1)).toEqual(['7', expect.objectContaining({ missionCount: 1, pushPermission: 'granted' })]);
 
   await act(async () => {
@@ -138,10 +143,31 @@ test("a rider's properties are neither taken over by the next one nor asked of a
   answers['GET accounts/get-user-profile'] = { id: 8, createdAt: '2024-05-02T00:00:00.000Z' };
   answers['GET user-flexible-mission/get-self'] = () => new Promise(() => {});
   await signIn(8);
-  await settle();
+  await pass(LONG_MS);
   const ofNext = sent.filter(([user]) => user === '8').map(([, properties]) => properties);
   expect(ofNext.at(-1)).toMatchObject({ createdAt: '2024-05-02T00:00:00.000Z', storeVersion: '3.2.1' });
   expect(ofNext.some((properties) => 'missionCount' in properties)).toBe(false);
   expect(requestPositionPermission).not.toHaveBeenCalled();
   expect(takePosition).not.toHaveBeenCalled();
+});
+
+test('what no rider looks at is asked for when nobody waits any more, the long history last', async () => {
+  const { requests } = fakeService({ 'GET accounts/get-user-profile': { id: 7 } });
+  const calls = () => requests.map(({ call }) => call);
+  const wait = (isOn: boolean) => act(async () => useLoadingStore.getState().setLoadingState(1, isOn));
+  await wait(true);
+  await render(<Root />);
+  await signIn(7);
+  await pass(LONG_MS);
+  expect(calls()).toEqual(['GET accounts/get-user-profile']);
+
+  await wait(false);
+  await pass(1500);
+  expect(calls()).toContain('GET user-contracts/self');
+  await wait(true);
+  await pass(LONG_MS);
+  expect(calls()).not.toContain('GET user-coupons/self');
+  await wait(false);
+  await pass(LONG_MS);
+  expect(calls().at(-1)).toBe('GET rental-logs/get-rental-logs-by-account');
 });

@@ -8,6 +8,8 @@ import { PlatformOS } from '@/utils/platformOS';
 /** Tells the service where to send a rider's messages, if the rider wants any. */
 export function SetUserNotificationToken({ children }: { children: ReactNode }) {
   const accountId = useUserStore(({ user }) => user.auth.accountId);
+  // A token ends with its session, also where the same rider signs in again.
+  const session = useUserStore(getSessionNumber);
   const { mutateAsync: save } = useSaveUserNotificationInfo();
 
   const register = useRef(async () => {
@@ -17,8 +19,9 @@ export function SetUserNotificationToken({ children }: { children: ReactNode }) 
     const token = await getPushToken();
     if (token && session === getSessionNumber()) await save({ token, platformOS: new PlatformOS().value });
   });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each session needs a token of its own
   useEffect(() => {
     if (accountId) register.current().catch(console.warn);
-  }, [accountId]);
+  }, [accountId, session]);
   return children;
 }

@@ -1,6 +1,6 @@
 import { act } from '@testing-library/react-native';
 import { AccessTokenManager } from '@/api/accessToken';
-import { endSession } from '@/hooks/queries/session';
+import { beginSession, endSession } from '@/hooks/queries/session';
 import { NavigationService } from '@/navigation/NavigationService';
 import * as push from '@/platform/push';
 import * as reminders from '@/platform/reminders';
@@ -14,6 +14,7 @@ import { SetUserNotificationToken } from './SetUserNotificationToken';
 
 jest.mock('@/platform/push', () => ({
   getPushToken: async () => 'device-token',
+  deletePushToken: async () => {},
   onForegroundMessage: jest.fn(),
   getOpeningMessage: jest.fn(),
   onMessageOpened: jest.fn(),
@@ -100,7 +101,13 @@ test.each([
   await act(() => signIn());
   await pass(50);
   const metaValue = JSON.stringify({ token: 'device-token', platformOS: 'ios' });
-  expect(requests.map(({ body }) => body)).toEqual(Array(times).fill({ metaKey: 'notification_info', metaValue }));
+  const saved = () => requests.filter(({ call }) => call.startsWith('POST user-meta')).map(({ body }) => body);
+  expect(saved()).toEqual(Array(times).fill({ metaKey: 'notification_info', metaValue }));
+
+  // The token went with the session, though the rider is the same.
+  await act(() => beginSession('next', 1));
+  await pass(50);
+  expect(saved()).toHaveLength(2 * times);
 });
 
 test('of two messages that arrive while the app is shown, the second takes the place of the first', async () => {

@@ -1,10 +1,10 @@
 import { useEffect, useRef, useState } from 'react';
-import { ErrorRecord } from '@/api/errorRecord';
+import { refusalCode } from '@/api/errorRecord';
 import { useCheckAuth } from '@/hooks/queries/userQueryHooks';
 
 /**
  * Makes the auth check of every start, and tells whether this run has had a rider. One whose check got no answer still
- * counts: their token stays. A refusal, which `ErrorRecord` stands for, has taken it away.
+ * counts: their token stays. A refusal has taken it away.
  */
 export function useIsUserLogin() {
   const { data, error, refetch } = useCheckAuth();
@@ -16,7 +16,7 @@ export function useIsUserLogin() {
     Promise.resolve(check.current()).finally(() => setIsLoading(false));
   }, []);
 
-  const isRider = Boolean(data?.accountId) || (error !== null && !(error instanceof ErrorRecord));
+  const isRider = Boolean(data?.accountId) || (error !== null && refusalCode(error) === null);
   useEffect(() => {
     if (isRider) setIsUserLogin(true);
   }, [isRider]);

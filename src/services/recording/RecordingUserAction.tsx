@@ -1,5 +1,6 @@
 import { type ReactNode, useEffect } from 'react';
 import { useRecordUserAction } from '@/hooks/mutations/recordUserAction';
+import { endStart } from '@/hooks/queries/appStart';
 import { useCheckAuth } from '@/hooks/queries/userQueryHooks';
 import { useUserActionRecorderStore } from '@/stores/userActionRecorderStore';
 import { useUserStore } from '@/stores/userStore';
@@ -34,6 +35,7 @@ export function RecordingUserAction({ children }: { children: ReactNode }) {
   useEffect(() => {
     const { setRecord, setRecordAmplitudeEvent } = useUserActionRecorderStore.getState();
     setRecord(({ type, event, payload }) => {
+      if (type === 'Press') endStart();
       const entry = {
         accountId: useUserStore.getState().user.auth.accountId,
         data: {

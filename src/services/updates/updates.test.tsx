@@ -105,6 +105,31 @@ test('a store that never answers holds nobody longer than ten seconds', async ()
   expect(screen.getByText('更新檔下載逾時')).toBeTruthy();
 });
 
+test('whoever was let in without an answer is asked for a required update when he comes back', async () => {
+  let appState = (_state: AppStateStatus) => {};
+  jest.spyOn(AppState, 'addEventListener').mockImplementation((_, listener) => {
+    appState = listener;
+    return { remove: () => {} };
+  });
+  const comeBack = async () => {
+    for (const state of ['background', 'active'] as const) appState(state);
+    await pass(100);
+  };
+  mockStore.mockImplementationOnce(never);
+  await start();
+  await pass(11_000);
+  expect(isFree()).toBe(true);
+
+  mockStore.mockResolvedValueOnce({ isNeeded: true });
+  await comeBack();
+  expect(mockAlert).toHaveBeenCalledTimes(1);
+  await comeBack();
+  const asked = mockStore.mock.calls.length;
+  await comeBack();
+  expect(mockStore).toHaveBeenCalledTimes(asked);
+  jest.restoreAllMocks();
+});
+
 test('a bundle that is only newer is loaded in the background, and started when the rider comes back to the map', async () => {
   checkForUpdate.mockResolvedValueOnce({ label: 'v8' });
   let appState = (_state: AppStateStatus) => {};

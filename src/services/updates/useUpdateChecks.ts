@@ -7,6 +7,7 @@ import {
   useCheckBundleVersion,
   useCurrentAppVersion,
 } from '@/hooks/queries/versions';
+import type { AppConfig } from '@/models/records/option';
 import type { StoreVersion } from '@/platform/storeVersion.types';
 import { useLatest } from '@/utils/useLatest';
 import { useAppActive } from '../useAppActive';
@@ -14,12 +15,12 @@ import { type BundleCheck, type ForcedUpdates, getIsForceUpdateCodePush } from '
 
 const orNothing = <T>(read: Promise<T>) => read.catch(() => undefined);
 
-async function checkBundle(): Promise<BundleCheck> {
+async function checkBundle(readConfig: () => Promise<AppConfig>): Promise<BundleCheck> {
   const appVersion = await orNothing(useCurrentAppVersion.fetch());
   const [offered, running, config] = await Promise.all([
     orNothing(useCheckBundleVersion.fetch()),
     orNothing(useBundleVersion.fetch()),
-    orNothing(useAppConfig.fetch()),
+    orNothing(readConfig()),
   ]);
   const forced = config?.forceUpdateCodePush as ForcedUpdates | undefined;
   return {
@@ -28,16 +29,35 @@ async function checkBundle(): Promise<BundleCheck> {
   };
 }
 
+/** The operator's settings let the rider in: while the splash stands there is time to read them. */
+function useConfigOfStart() {
+  const early = useRef<Promise<AppConfig>>(undefined);
+  useEffect(() => {
+    early.current = useAppConfig.fetchQuietly();
+    early.current.catch(() => {
+      // Read again when the checks are due.
+    });
+  }, []);
+  return useRef(() => {
+    const known = early.current;
+    // The next sign-in may be days later.
+    early.current = undefined;
+    return known ? known.catch(() => useAppConfig.fetch()) : useAppConfig.fetch();
+  }).current;
+}
+
 /**
  * Asks the store and the update service each time that it becomes due: after the splash, and again after a logout.
- * While it is due, every return to the app asks the store anew.
+ * Until there is an answer, every return to the app asks the store anew, also when the rider was let in without one.
  */
 export function useUpdateChecks(isDue: boolean) {
   const [store, setStore] = useState<StoreVersion>();
   const [bundle, setBundle] = useState<BundleCheck>();
   const [isAskingStore, setIsAskingStore] = useState(false);
+  const readConfig = useConfigOfStart();
   const round = useRef(0);
-  const isStillDue = useLatest(isDue);
+  const hasBegun = round.current > 0;
+  const isOpen = useLatest(isDue || (hasBegun && (!store || !bundle || store.isNeeded)));
 
   const askStore = useRef(async () => {
     const asked = round.current;
@@ -63,14 +83,14 @@ export function useUpdateChecks(isDue: boolean) {
     if (!isDue) return;
     const asked = ++round.current;
     askStore.current();
-    checkBundle().then((answer) => {
+    checkBundle(readConfig).then((answer) => {
       if (asked === round.current) setBundle(answer);
     });
-  }, [isDue]);
+  }, [isDue, readConfig]);
 
   useAppActive({
     onAppActivated: () => {
-      if (!isStillDue.current) return;
+      if (!isOpen.current) return;
       useCurrentAppVersion.fetch();
       removeEntries(useCheckAppVersion.key());
       askStore.current();

@@ -20,6 +20,7 @@ import { stepAfterDeviceCheck } from '@/screens/onboarding/registerProcess';
 import { useUserStore } from '@/stores/userStore';
 import { Colors } from '@/styles/colors';
 import { Typography } from '@/styles/typography';
+import { growingWait } from '@/utils/growingWait';
 import { useLatest } from '@/utils/useLatest';
 import { decideDevice, transferOffer, transferRefusal } from './deviceRules';
 import { giveTransferConsent } from './transferConsent';
@@ -41,9 +42,11 @@ export function DetectDeviceBind() {
     logout.refetch();
   };
 
-  /** By the progress of the registration. */
-  const redirectToNextPage = async () => {
-    await finishedRegisterProcess.loadPreviousProcess();
+  /** By the progress of the registration. Whoever has been here before may be riding: he isn't kept from the map by it. */
+  const redirectToNextPage = async (isKnownHere: boolean) => {
+    await finishedRegisterProcess.loadPreviousProcess().catch((error) => {
+      if (!isKnownHere) throw error;
+    });
     if (isShown.current) replace(stepAfterDeviceCheck(finishedRegisterProcess));
   };
 
@@ -60,7 +63,7 @@ export function DetectDeviceBind() {
     if (decision === 'bind') {
       await updateProfile({ boundDeviceImei: deviceId, boundDeviceName: await getDeviceName() });
     }
-    if (decision === 'bind' || decision === 'pass') return redirectToNextPage();
+    if (decision === 'bind' || decision === 'pass') return redirectToNextPage(decision === 'pass');
     if (!isShown.current) return;
 
     setPhase('asking');
@@ -96,6 +99,28 @@ export function DetectDeviceBind() {
     check();
     return () => letOthersRead.current();
   }, [check]);
+
+  const [probes, setProbes] = useState(0);
+  useEffect(() => {
+    if (phase !== 'failed') return;
+    let isWanted = true;
+    const end = (isServiceWell: boolean) => {
+      if (!isWanted) return;
+      setProbes((count) => count + 1);
+      if (isServiceWell) check();
+    };
+    // In silence: only once the service answers again is the check worth another try.
+    const probe = () =>
+      useUserProfile.fetchQuietly(useUserStore.getState().user.auth.accountId).then(
+        () => end(true),
+        () => end(false),
+      );
+    const timer = setTimeout(probe, growingWait(probes));
+    return () => {
+      isWanted = false;
+      clearTimeout(timer);
+    };
+  }, [phase, probes, check]);
 
   const hasFailed = phase === 'failed' || (phase === 'signingOut' && logout.isError && !logout.isFetching);
   useLoadingWhile(phase === 'checking' || logout.isFetching);

@@ -69,6 +69,20 @@ test('a first phone is bound in silence, and the registration goes on where it s
   expect(showAlert).not.toHaveBeenCalled();
 });
 
+test('whoever is known on this phone is led to the map, also without the progress of the registration', async () => {
+  const answers = { [PROFILE]: { id: 7, boundDeviceImei: 'this' }, [META]: refusal('BUSY') };
+  const { moves } = await open(<DetectDeviceBind />, answers);
+  expect(moves).toEqual([[S.DASHBOARD_SCREEN]]);
+});
+
+test('a check without an answer is repeated once the service is well again', async () => {
+  const { answers, moves } = await open(<DetectDeviceBind />, { [PROFILE]: refusal('DOWN', 503) });
+  await pass(20_000);
+  answers[PROFILE] = { id: 7, boundDeviceImei: 'this' };
+  for (let second = 0; second < 15; second++) await pass(1000);
+  expect(moves).toEqual([[S.DASHBOARD_SCREEN]]);
+});
+
 test('a check that fails can be repeated', async () => {
   const failing = { [PROFILE]: { id: 7 }, [UPDATE]: { success: false } };
   const { answers, moves } = await open(<DetectDeviceBind />, failing);

@@ -20,8 +20,6 @@ import { InvoiceInfoForm } from './InvoiceInfoForm';
 import { useInvoiceInfoForm } from './useInvoiceInfoForm';
 
 const { USER_CARRIER } = invoiceKeysEnum;
-/** The whole row takes the tap, not the mark in it. */
-const markOnly = { pointerEvents: 'none', focusable: false, accessible: false, 'aria-hidden': true } as const;
 
 export function InvoiceSettingScreen() {
   const user = useMember();
@@ -71,7 +69,7 @@ function InvoiceSettings({ user }: { user: User }) {
               role="radio"
               aria-checked={type === selected}
               label={name}
-              mark={<CircleColoredCheckbox checked={type === selected} customProps={markOnly} />}
+              mark={<CircleColoredCheckbox checked={type === selected} />}
               arrow={type === open ? 'up' : 'down'}
               id={BUTTON_ID.MAIN.SELECT(type)}
               onPress={() => press(type)}

@@ -14,7 +14,7 @@ type Props = { onClose: () => void };
 
 function LegalTextSheet({ kind, title, onClose }: Props & { kind: LegalKind; title: string }) {
   const { isLoaded, text, isFetching, refetch } = useLegalText(kind);
-  useLoadingWhile(isFetching);
+  useLoadingWhile(isFetching && !isLoaded);
 
   return (
     <View style={styles.sheet}>

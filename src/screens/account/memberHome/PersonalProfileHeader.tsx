@@ -61,7 +61,14 @@ export function PersonalProfileHeader() {
           {hasStatus && (
             <View style={styles.statusRow}>
               {statusTitle !== undefined && (
-                <Text numberOfLines={2} style={[styles.statusTitle, !statusTitleSuffix && styles.name]}>
+                <Text
+                  numberOfLines={2}
+                  style={[
+                    styles.statusTitle,
+                    !statusTitleSuffix && styles.name,
+                    statusTitleSuffix && width < SMALL_PHONE && statusTitle.length > 3 && styles.longFigure,
+                  ]}
+                >
                   {statusTitle}
                 </Text>
               )}
@@ -92,6 +99,8 @@ export function PersonalProfileHeader() {
 }
 
 const PILL_HEIGHT = 40;
+/** On narrower ones four figures don't fit beside the mission button. */
+const SMALL_PHONE = 360;
 
 const styles = StyleSheet.create({
   // Half of the pill hangs over the picture's edge; presses count only within the header's own box.
@@ -114,6 +123,7 @@ const styles = StyleSheet.create({
   statusRow: { flexDirection: 'row', alignItems: 'baseline', justifyContent: 'center', gap: 6 },
   statusTitle: { ...Typography.largeTitle2, lineHeight: 56, color: Colors.WHITE, fontWeight: '700' },
   name: { ...Typography.headline, textAlign: 'center' },
+  longFigure: Typography.largeTitle,
   suffix: { ...Typography.headline, color: Colors.WHITE, fontWeight: '700' },
   title: { ...Typography.text, color: Colors.WHITE },
   mission: {

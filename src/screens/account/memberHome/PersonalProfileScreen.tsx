@@ -5,7 +5,7 @@ import { useLoadingWhile } from '@/components/loading/useLoadingModalEvent';
 import { useContractTasksOnce } from '@/hooks/plan/useContractTasksOnce';
 import { usePlanState } from '@/hooks/plan/usePlanState';
 import { useUserProfile } from '@/hooks/queries/userQueryHooks';
-import { RefundLeftStatus } from '@/screens/plans/leaving/RefundLeftStatus';
+import { UnfinishedLeaving } from '@/screens/plans/leaving/UnfinishedLeaving';
 import { useIsConversionLeft } from '@/screens/plans/oldPlan/useConversion';
 import { SwitchToMonthlySubscriptionPlan } from '@/screens/plans/SwitchToMonthlySubscriptionPlan';
 import { OpenMissionPortal, useUserAlreadyOpenMissionSystem } from '@/screens/rewards/missions/missionPortals';
@@ -34,16 +34,16 @@ const BLOCKS: Record<HomeBlock, ComponentType> = {
 export function PersonalProfileScreen() {
   useContractTasksOnce();
   const accountId = useUserStore(({ user }) => user.auth.accountId);
-  const { isFetching } = useUserProfile(accountId);
+  const { isLoading } = useUserProfile(accountId);
   const plan = usePlanState();
   const isConversionLeft = useIsConversionLeft();
   // Without a rider nothing is on its way.
-  useLoadingWhile(isFetching || (accountId !== null && plan.kind === 'UNKNOWN'));
+  useLoadingWhile(isLoading || (accountId !== null && plan.kind === 'UNKNOWN'));
   const { isUserAlreadyOpenMissionSystem } = useUserAlreadyOpenMissionSystem();
 
   return (
     <ScrollView style={styles.page} contentContainerStyle={styles.content}>
-      {accountId !== null && <RefundLeftStatus accountId={accountId} />}
+      {accountId !== null && <UnfinishedLeaving accountId={accountId} />}
       <PersonalProfileHeader />
       <View style={styles.body}>
         {plan.kind === 'FAILED' && <LoadFailed fit="card" what="方案資訊" onRetry={plan.reload} />}

@@ -50,12 +50,13 @@ export function MemberInfoScreen() {
           </Text>
         </View>
         <View style={styles.panel}>
-          <View style={styles.tabs}>
+          <View role="tablist" style={styles.tabs}>
             {(Object.keys(TABS) as Tab[]).map((name) => (
               <TrackedButton
                 key={name}
                 id={BUTTON_ID.MAIN.DISPLAY(name)}
-                accessibilityState={{ selected: name === tab }}
+                accessibilityRole="tab"
+                aria-selected={name === tab}
                 style={[styles.tab, { width: (width - 20) / 2 }, name === tab && styles.selected]}
                 onPress={() => setTab(name)}
               >

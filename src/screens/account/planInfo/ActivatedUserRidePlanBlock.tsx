@@ -1,6 +1,7 @@
 import { BUTTON_ID } from '@/components/buttonId';
 import { Card } from '@/components/Card';
 import { LabelValue, ValueButton } from '@/components/LabelValue';
+import { LoadFailed } from '@/components/LoadFailed';
 import { ScreenNames } from '@/constants/screenNames';
 import { usePlanState } from '@/hooks/plan/usePlanState';
 import { useUserContractRefundable } from '@/hooks/plan/useUserContractRefundable';
@@ -19,8 +20,12 @@ export function usageDates({ startDate, endDate, ridePlan }: UserRidePlan) {
     : `${dateText(startDate, 'YMD')} - ${dateText(endDate, 'YMD')}`;
 }
 
-function RefundRow({ userContract, isRefundable }: { userContract: UserContract; isRefundable: boolean }) {
+type Refundable = ReturnType<typeof useUserContractRefundable>;
+
+function RefundRow({ userContract, isRefundable, onRetry }: Refundable & { userContract: UserContract }) {
   const { replace } = useAppNavigation();
+  if (onRetry) return <LoadFailed fit="row" what="騎乘紀錄" onRetry={onRetry} />;
+  if (typeof isRefundable !== 'boolean') return <LabelValue label="申請退款" value="讀取中..." />;
   const state = getRefundableState(isRefundable, userContract.createdAt);
   return (
     <LabelValue label="申請退款">
@@ -41,7 +46,7 @@ function RefundRow({ userContract, isRefundable }: { userContract: UserContract;
 export function ActivatedUserRidePlanBlock() {
   const plan = usePlanState();
   // Reloads the rider's rides, for every kind of plan.
-  const isRefundable = useUserContractRefundable();
+  const refundable = useUserContractRefundable();
   if (!('userRidePlan' in plan)) return null;
 
   const { userRidePlan, userContract } = plan;
@@ -53,7 +58,7 @@ export function ActivatedUserRidePlanBlock() {
         value={Contract.getShowName(userRidePlan.ridePlan, installments, nickname, { suffixText: '方案' })}
       />
       <LabelValue label="使用日期" value={usageDates(userRidePlan)} />
-      {userRidePlan.ridePlan.isMonthlyRidePlan && <RefundRow userContract={userContract} isRefundable={isRefundable} />}
+      {userRidePlan.ridePlan.isMonthlyRidePlan && <RefundRow userContract={userContract} {...refundable} />}
     </Card>
   );
 }

@@ -8,10 +8,7 @@ import { Text } from '@/components/Text';
 import { TrackedButton } from '@/components/TrackedButton';
 import { FAQ_LINK } from '@/constants/app';
 import { ScreenNames } from '@/constants/screenNames';
-import { useNextRunOrAutoRenewUserContract } from '@/hooks/plan/useNextRunOrAutoRenewUserContract';
-import { usePausingUserContract } from '@/hooks/plan/usePausingUserContract';
-import { useRidePlanStoreWithEffectContract } from '@/hooks/plan/useRidePlanStoreWithEffectContract';
-import { usePlanContracts } from '@/hooks/queries/queryHooks';
+import { useNextPeriodFacts } from '@/hooks/plan/useNextPeriodFacts';
 import { useUserContracts, useUserCoupons } from '@/hooks/queries/userQueryHooks';
 import { CONTRACT_PAYMENT_TYPE, contractPaymentInfoFactory } from '@/models/plan/contractPaymentInfo';
 import type { NextRunUserContract } from '@/models/plan/nextRunUserContract';
@@ -29,13 +26,17 @@ type CouponRowProps = { next: NextRunUserContract; userCouponId: number | null; 
 /** The coupon that the renewal will use. */
 function CouponRow({ next, userCouponId, buttonId }: CouponRowProps) {
   const { replace } = useAppNavigation();
-  const { data: userCoupons, isFetched } = useUserCoupons();
+  const { data: userCoupons, isKnown, isFetching, refetch } = useUserCoupons();
   const record = userCouponId ? userCoupons.find(({ id }) => id === userCouponId) : undefined;
 
-  const label = () => {
-    if (!isFetched) return '讀取中...';
-    return userCouponId ? (record?.coupon?.name ?? '') : '下期方案優惠';
-  };
+  // Whoever changed the coupon now would begin with another one.
+  if (!isKnown) {
+    return isFetching ? (
+      <LabelValue label="讀取中..." />
+    ) : (
+      <LoadFailed fit="row" what="優惠券" onRetry={() => void refetch()} />
+    );
+  }
   const choose = () =>
     replace(ScreenNames.APPLY_COUPON_TO_AUTO_RENEW_CONTRACT_SCREEN, {
       contractId: next.contract?.id,
@@ -43,13 +44,13 @@ function CouponRow({ next, userCouponId, buttonId }: CouponRowProps) {
       userCoupon: record && new UserCoupon(record),
     });
   return (
-    <LabelValue label={label()}>
+    <LabelValue label={userCouponId ? (record?.coupon?.name ?? '') : '下期方案優惠'}>
       <ValueButton text={userCouponId ? '變更' : '前往套用'} id={buttonId} onPress={choose} />
     </LabelValue>
   );
 }
 
-/** Whether one of the rider's coupons fits the next period. */
+/** Whether one of the rider's coupons fits the next period. Undefined until that is known. */
 function useHasCouponFor(next: NextRunUserContract | null) {
   const { contract, ridePlan } = next ?? {};
   const bill = useMemo(() => {
@@ -57,7 +58,8 @@ function useHasCouponFor(next: NextRunUserContract | null) {
     const isPayable = Object.values<unknown>(CONTRACT_PAYMENT_TYPE).includes(contract?.paymentType);
     return contract && ridePlan && isPayable ? contractPaymentInfoFactory(contract, ridePlan) : null;
   }, [contract, ridePlan]);
-  return useCheckoutUserCoupon({ bill }).hasUserCouponCanUse;
+  const { hasUserCouponCanUse, isLoading, onRetry } = useCheckoutUserCoupon({ bill });
+  return isLoading || onRetry ? undefined : hasUserCouponCanUse;
 }
 
 type CalloutProps = { calloutText: NonNullable<NextContractInfo['calloutText']>; hasCoupon: boolean };
@@ -87,29 +89,23 @@ function Callout({ calloutText, hasCoupon }: CalloutProps) {
 /** The next period: its plan, when it is charged, when it starts and with which coupon. */
 export function NextContractBlock() {
   const { replace } = useAppNavigation();
-  const running = useRidePlanStoreWithEffectContract(({ runningUserContract }) => runningUserContract);
-  const { pausingUserContract: pausing } = usePausingUserContract();
-  const { data: userContracts, isFetched } = useUserContracts();
-  const catalogue = usePlanContracts();
-  const next = useNextRunOrAutoRenewUserContract();
-  const hasCoupon = useHasCouponFor(next);
+  const { facts, onRetry } = useNextPeriodFacts();
+  const { data: userContracts } = useUserContracts();
+  const hasCoupon = useHasCouponFor(facts?.next ?? null);
 
-  // Before that, every rider would seem to have no next plan, or to have paid for it.
-  if (!isFetched || catalogue.isLoading) {
+  if (!facts) {
     return (
       <Card title="下期方案">
-        <Text style={styles.loading}>讀取中...</Text>
-      </Card>
-    );
-  }
-  if (!next && catalogue.isError && !catalogue.data) {
-    return (
-      <Card title="下期方案">
-        <LoadFailed fit="row" what="方案資訊" onRetry={catalogue.refetch} />
+        {onRetry ? (
+          <LoadFailed fit="row" what="方案資訊" onRetry={onRetry} />
+        ) : (
+          <Text style={styles.loading}>讀取中...</Text>
+        )}
       </Card>
     );
   }
 
+  const { next, running, pause: pausing } = facts;
   const last = UserContractsFactory.createUserContracts(userContracts.slice(-1))[0];
   const info = getNextRunContractInfo({ next, running, last, pausing });
   const { contractName, buttonText, goTo, details, calloutText } = info;
@@ -131,7 +127,9 @@ export function NextContractBlock() {
           </LabelValue>
         );
       })}
-      {calloutText && <Callout calloutText={calloutText} hasCoupon={hasCoupon} />}
+      {calloutText && (calloutText !== 'COUPON' || hasCoupon !== undefined) && (
+        <Callout calloutText={calloutText} hasCoupon={!!hasCoupon} />
+      )}
     </Card>
   );
 }

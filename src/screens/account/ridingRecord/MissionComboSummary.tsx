@@ -3,6 +3,7 @@ import { Image, StyleSheet, View } from 'react-native';
 import { BUTTON_ID } from '@/components/buttonId';
 import { cardFace } from '@/components/Card';
 import { computeImageScaleHeight } from '@/components/imageSize';
+import { LoadFailed } from '@/components/LoadFailed';
 import { LoadingAnimation } from '@/components/LoadingAnimation';
 import { Text } from '@/components/Text';
 import { TrackedButton } from '@/components/TrackedButton';
@@ -24,7 +25,7 @@ export function MissionComboSummary() {
   const { replace } = useAppNavigation();
   const [width, setWidth] = useState(0);
   const rentalLogs = useUserStore(({ user }) => user.rentalLogs);
-  const { data: createdAt, isFetching: isFetchingMetas } = useUserMissionsMetaCreatedAt();
+  const { data: createdAt } = useUserMissionsMetaCreatedAt();
   const missionStart = new DateClass(createdAt).YMDHyphen;
   const today = new DateClass().YMDHyphen;
   const band = computeImageScaleHeight(BACKGROUND_SIZE, width);
@@ -33,7 +34,12 @@ export function MissionComboSummary() {
     () => getComboHpLogsStartDate(missionStart, today, rentalLogs),
     [missionStart, today, rentalLogs],
   );
-  const { data: reply, isFetching } = useScooterRentalComboStatusWithHPLogs({
+  const {
+    data: reply,
+    isError,
+    isFetching,
+    refetch,
+  } = useScooterRentalComboStatusWithHPLogs({
     startDate,
     endDate: `${today} 23:59:59`,
   });
@@ -42,6 +48,7 @@ export function MissionComboSummary() {
     [reply, missionStart],
   );
 
+  if (!reply && isError && !isFetching) return <LoadFailed fit="card" what="連擊紀錄" onRetry={() => void refetch()} />;
   return (
     <TrackedButton
       id={BUTTON_ID.MAIN.GO_TO(ScreenNames.SCOOTER_RENTAL_COMBO_MISSION_SCREEN)}
@@ -49,7 +56,7 @@ export function MissionComboSummary() {
       onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}
       onPress={() => replace(ScreenNames.SCOOTER_RENTAL_COMBO_MISSION_SCREEN)}
     >
-      {isFetching && isFetchingMetas ? (
+      {!reply || !createdAt ? (
         <View style={styles.loading}>
           <LoadingAnimation />
         </View>

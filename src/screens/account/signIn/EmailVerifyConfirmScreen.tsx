@@ -9,6 +9,7 @@ import { TwoOptionsModal } from '@/components/TwoOptionsModal';
 import { ScreenNames } from '@/constants/screenNames';
 import type { ScreenParams, ScreenProps } from '@/navigation/screenParams';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
+import { showAlert } from '@/platform/alert';
 import { getMailApps } from '@/platform/mailApps';
 import type { MailApp } from '@/platform/mailApps.types';
 import { SocketHost } from '@/realtime/SocketHost';
@@ -26,6 +27,8 @@ declare module '@/navigation/screenParams' {
     EMAIL_VERIFY_CONFIRM_SCREEN: { email: string; isRegister: boolean; isUpdate: boolean };
   }
 }
+
+const SEND_AGAIN = '重新傳送認證信';
 
 /** Waits for the rider to open the link in the mail. */
 export function EmailVerifyConfirmScreen({ route }: ScreenProps<'EMAIL_VERIFY_CONFIRM_SCREEN'>) {
@@ -45,9 +48,10 @@ function Waiting({ email, isRegister, isUpdate }: ScreenParams['EMAIL_VERIFY_CON
   const [mailApps, setMailApps] = useState<MailApp[] | null>(null);
 
   useStepHeader(() => (isUpdate ? setIsLeaving(true) : goBack()));
-  useMailedSignIn(isUpdate ? '' : email, () =>
-    navigate(isRegister ? ScreenNames.PHONE_NUMBER_VERIFY_SCREEN : ScreenNames.REGISTER_SCREEN),
-  );
+  useMailedSignIn(isUpdate ? '' : email, {
+    onSignedIn: () => navigate(isRegister ? ScreenNames.PHONE_NUMBER_VERIFY_SCREEN : ScreenNames.REGISTER_SCREEN),
+    onFailed: () => showAlert({ title: '登入/註冊失敗', buttons: [{ text: SEND_AGAIN, onPress: goBack }] }),
+  });
   const change = useEmailChange(isUpdate ? email : '', () => navigate(ScreenNames.MEMBER_SETTING_SCREEN));
 
   const side = (width * 220) / 375;
@@ -78,7 +82,7 @@ function Waiting({ email, isRegister, isUpdate }: ScreenParams['EMAIL_VERIFY_CON
         onPress={() => setMailApps(getMailApps())}
       />
       <TrackedButton id={BUTTON_ID.MAIN.RETRY('send')} style={styles.resend} onPress={goBack}>
-        <Text style={styles.resendText}>重新傳送認證信</Text>
+        <Text style={styles.resendText}>{SEND_AGAIN}</Text>
       </TrackedButton>
       <MailAppChooser apps={mailApps} onClose={() => setMailApps(null)} />
       <TwoOptionsModal

@@ -11,7 +11,9 @@ import { TwoOptionsModal } from '@/components/TwoOptionsModal';
 import { tellRider } from '@/components/tellRider';
 import { AppConstants } from '@/constants/app';
 import { ScreenNames } from '@/constants/screenNames';
+import type { MutationHandle } from '@/hooks/mutations/defineMutation';
 import { useEmailLogin, useEmailRegister, useEmailUpdate } from '@/hooks/mutations/mutationHooks';
+import { EMAIL_EXISTS } from '@/hooks/mutations/signIn';
 import type { ScreenProps } from '@/navigation/screenParams';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
 import { useUserStore } from '@/stores/userStore';
@@ -19,8 +21,6 @@ import { Colors } from '@/styles/colors';
 import { rememberAskedMail } from './askedMails';
 import { isValidEmail } from './emailFormat';
 import { useRegisterGoBack } from './useRegisterGoBack';
-
-const EMAIL_EXISTS = 'EMAIL_EXISTS';
 
 declare module '@/navigation/screenParams' {
   interface ScreenParams {
@@ -46,11 +46,15 @@ export function EmailVerifyScreen({ route }: ScreenProps<'EMAIL_VERIFY_SCREEN'>)
   const isNotRegistered = refusalCode(login.error) === AppConstants.ACCOUNT_NOT_FOUND;
   const isTaken = refusalCode(update.error) === EMAIL_EXISTS;
 
-  const request = ({ mutate }: typeof login, isRegister: boolean) =>
+  const request = <Reply,>({ mutate }: MutationHandle<Reply, { email: string }>, isRegister: boolean) =>
     mutate(
       { email },
       {
-        onSuccess: () => {
+        onSuccess: (reply) => {
+          if ((reply as { isChanged?: boolean } | null)?.isChanged) {
+            navigate(ScreenNames.MEMBER_SETTING_SCREEN);
+            return;
+          }
           rememberAskedMail(email);
           navigate(ScreenNames.EMAIL_VERIFY_CONFIRM_SCREEN, { email, isRegister, isUpdate });
         },

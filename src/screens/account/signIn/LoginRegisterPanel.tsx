@@ -1,4 +1,3 @@
-import type { ReactNode } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { BUTTON_ID } from '@/components/buttonId';
 import { Text } from '@/components/Text';
@@ -11,13 +10,15 @@ import { Colors } from '@/styles/colors';
 /** What the window is wider than the buttons and texts of the register screen. */
 export const REGISTER_MARGIN = 40;
 
-function Link({ id, onPress, children }: { id: string; onPress: () => void; children: ReactNode }) {
-  return (
-    <TrackedButton render={Text} id={id} accessibilityRole="link" style={styles.link} onPress={onPress}>
-      {children}
-    </TrackedButton>
-  );
-}
+type SentenceProps = { id: string; onPress: () => void; text: string; link: string };
+
+/** The whole sentence takes the press: a link in a line is too low for a finger. */
+const Sentence = ({ text, link, ...button }: SentenceProps) => (
+  <TrackedButton render={Text} accessibilityRole="link" style={[styles.text, styles.sentence]} {...button}>
+    {text}
+    <Text style={styles.link}>{link}</Text>
+  </TrackedButton>
+);
 
 function VersionLine() {
   const installed = useCurrentAppVersion().data ?? '';
@@ -33,18 +34,18 @@ export function LoginRegisterPanel() {
   const width = useWindowDimensions().width - REGISTER_MARGIN;
   return (
     <View style={{ width }}>
-      <Text style={styles.text}>
-        新用戶：若你要進行註冊流程，則代表你確認同意
-        <Link id={BUTTON_ID.MAIN.TERMS} onPress={() => navigate(ScreenNames.TERMS_SCREEN)}>
-          服務條款，
-        </Link>
-      </Text>
-      <Text style={styles.text}>
-        並確認已閱讀Zentrix的
-        <Link id={BUTTON_ID.MAIN.PRIVACY} onPress={() => navigate(ScreenNames.PRIVACY_SCREEN)}>
-          隱私聲明
-        </Link>
-      </Text>
+      <Sentence
+        id={BUTTON_ID.MAIN.TERMS}
+        text="新用戶：若你要進行註冊流程，則代表你確認同意"
+        link="服務條款，"
+        onPress={() => navigate(ScreenNames.TERMS_SCREEN)}
+      />
+      <Sentence
+        id={BUTTON_ID.MAIN.PRIVACY}
+        text="並確認已閱讀Zentrix的"
+        link="隱私聲明"
+        onPress={() => navigate(ScreenNames.PRIVACY_SCREEN)}
+      />
       <VersionLine />
     </View>
   );
@@ -52,6 +53,13 @@ export function LoginRegisterPanel() {
 
 const styles = StyleSheet.create({
   text: { fontSize: 12, lineHeight: 22, color: Colors.TEXT_GRAY_1, textAlign: 'center' },
-  link: { color: Colors.PRIMARY_2, fontWeight: '700', textDecorationLine: 'underline' },
-  version: { marginTop: 4 },
+  sentence: { paddingVertical: 5 },
+  link: {
+    color: Colors.PRIMARY_2,
+    fontWeight: '700',
+    textDecorationLine: 'underline',
+    // Browsers would break it in the middle.
+    ...({ whiteSpace: 'nowrap' } as object),
+  },
+  version: { marginTop: 2 },
 });

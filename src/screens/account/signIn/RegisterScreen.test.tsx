@@ -7,7 +7,7 @@ import { fetchAuth } from '@/hooks/queries/session';
 import { googleSignInClient } from '@/platform/signIn';
 import { useLoadingStore } from '@/stores/loadingStore';
 import { useUserStore } from '@/stores/userStore';
-import { lostConnection, refusal } from '@/testing/fakeService';
+import { lostConnection, noAnswer, refusal } from '@/testing/fakeService';
 import { openScreen, press } from '@/testing/openScreen';
 import { pass } from '@/testing/time';
 import { RegisterScreen } from './RegisterScreen';
@@ -18,14 +18,6 @@ jest.mock('@/platform/position', () => ({
   hasPositionPermission: async () => true,
   takePosition: () => mockFix(),
 }));
-let mockReturnToApp = () => {};
-jest.mock('@/platform/appState', () => ({
-  onAppActive: (listener: () => void) => {
-    mockReturnToApp = listener;
-    return () => {};
-  },
-}));
-
 const PROFILE = 'GET accounts/get-user-profile';
 const rider = { id: 7, mobileNumber: '0912345678', mobileNumberVerified: true };
 const isCovered = () => useLoadingStore.getState().loadingState.length > 0;
@@ -51,37 +43,28 @@ test('nobody presses anything while a signed-in rider waits for his position, an
   expect(isFleetAsked()).toBe(true);
 });
 
-test('a profile that failed at the start is asked for when the rider comes back', async () => {
+/** One by one: what a second brings is drawn before the next one. */
+async function letGoBy(seconds: number) {
+  for (let second = 0; second < seconds; second++) await pass(1000);
+}
+
+test.each([
+  ['GET accounts/auth/', lostConnection()],
+  ['GET accounts/auth/', ''],
+  [PROFILE, lostConnection()],
+  [PROFILE, new Error('BUSY')],
+])('a stored session is asked about, uncovered, until %s has an answer', async (call, answer) => {
   mockFix.mockResolvedValue({ coords: { latitude: 24.8, longitude: 121 } });
   const { answers, moves } = await openScreen(<RegisterScreen />, {
     rider: {},
-    answers: { [PROFILE]: new Error('BUSY') },
+    answers: { [PROFILE]: rider, 'GET user-meta/get-self': noAnswer(), [call]: answer },
   });
-  await pass(10_000);
+  await letGoBy(20);
   expect([isCovered(), moves]).toEqual([false, []]);
-  answers[PROFILE] = rider;
-  await act(async () => mockReturnToApp());
-  await pass(1000);
+  Object.assign(answers, { [PROFILE]: rider, 'GET accounts/auth/': { userId: 7 } });
+  await letGoBy(15);
   expect(moves).toEqual([[S.DETECT_DEVICE_BIND_SCREEN]]);
 });
-
-test.each(['GET accounts/auth/', 'GET user-meta/get-self'])(
-  'a stored session is checked again, uncovered, until %s has an answer',
-  async (call) => {
-    mockFix.mockResolvedValue({ coords: { latitude: 24.8, longitude: 121 } });
-    const good = call.endsWith('/') ? { userId: 7 } : [];
-    const { answers, moves } = await openScreen(<RegisterScreen />, {
-      rider: {},
-      answers: { [call]: lostConnection() },
-    });
-    await pass(20_000);
-    expect([isCovered(), moves]).toEqual([false, []]);
-    Object.assign(answers, { [PROFILE]: rider, [call]: good });
-    await pass(40_000);
-    await pass(1000);
-    expect(moves).toEqual([[S.DETECT_DEVICE_BIND_SCREEN]]);
-  },
-);
 
 /** The app's own check runs while the splash is shown. */
 function AppStart() {
@@ -99,12 +82,12 @@ test('a check that failed at the start of the app is told once', async () => {
   mockFix.mockResolvedValue({ coords: { latitude: 24.8, longitude: 121 } });
   const { moves, answers } = await openScreen(<AppStart />, {
     rider: {},
-    answers: { 'GET user-meta/get-self': refusal('DOWN', 500) },
+    answers: { 'GET accounts/auth/': refusal('DOWN', 500) },
   });
   await pass(10_000);
   expect([isCovered(), moves]).toEqual([false, []]);
   expect(openDialog).toHaveBeenCalledTimes(1);
-  Object.assign(answers, { [PROFILE]: rider, 'GET user-meta/get-self': [] });
+  Object.assign(answers, { [PROFILE]: rider, 'GET accounts/auth/': { userId: 7 } });
   await pass(40_000);
   await pass(1000);
   expect(moves).toEqual([[S.DETECT_DEVICE_BIND_SCREEN]]);

@@ -1,6 +1,5 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { Image, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
-import { hasChainTold } from '@/api/errorChain';
 import { refusalCode } from '@/api/errorRecord';
 import { BasicModal } from '@/components/BasicModal';
 import { BUTTON_ID } from '@/components/buttonId';
@@ -15,12 +14,8 @@ import { LOGIN_TYPES } from '@/constants/app';
 import { LoadingType } from '@/constants/loadingTypes';
 import { ScreenNames } from '@/constants/screenNames';
 import { useOAuthSignIn } from '@/hooks/mutations/mutationHooks';
-import { fetchAuthQuietly } from '@/hooks/queries/session';
-import { useCheckAuth, useUserProfile } from '@/hooks/queries/userQueryHooks';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
 import { showAlert } from '@/platform/alert';
-import { ReconnectWaits } from '@/realtime/reconnectWaits';
-import { useAppActive } from '@/services/useAppActive';
 import { useTrackUserLogAndCustomEvent } from '@/services/useTrackUserLogAndCustomEvent';
 import { useUserStore } from '@/stores/userStore';
 import { Colors } from '@/styles/colors';
@@ -33,58 +28,12 @@ import { GoogleLoginButton } from './GoogleLoginButton';
 import { LoginRegisterPanel, REGISTER_MARGIN } from './LoginRegisterPanel';
 import { googlePayload, isUnknownToUs, type Provider } from './registerRules';
 import { useSignInRoute } from './useSignInRoute';
+import { useStoredSession } from './useStoredSession';
 
 const { isIos } = new PlatformOS();
 const ILLUSTRATION = { width: 375, height: 230 };
 /** On tablets the picture must leave room for the buttons: it is at most 335 high. */
 const WIDEST = (335 / 230) * 375;
-
-/**
- * Proves the stored session, if there is one, and loads whose it is. A check without an answer says nothing against the
- * session: it is repeated, and meanwhile the rider may sign in himself.
- */
-function useStoredSession() {
-  const auth = useCheckAuth();
-  const accountId = auth.data?.accountId;
-  const profile = useUserProfile(accountId);
-  const { refetch: check, isFetching: isCheckRunning, isError: hasFailed, error } = auth;
-  const { refetch: loadProfile, isError: hasNoProfile } = profile;
-
-  const [isRepeating, setIsRepeating] = useState(false);
-  const isSigningIn = useRef(false);
-  const waits = useRef(new ReconnectWaits());
-
-  // biome-ignore lint/correctness/useExhaustiveDependencies: once, when the screen opens
-  useEffect(() => {
-    // The app has checked at its start: over a failure that a dialog has told of, the check is only repeated.
-    if (!hasChainTold(error)) check();
-  }, []);
-  // The service may have been out of reach at the first check: the session is still stored, and still good.
-  useAppActive({
-    onAppActivated: () => {
-      if (useUserStore.getState().user.isLogin) return;
-      setIsRepeating(false);
-      void check();
-    },
-  });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each check that ends without an answer leads to one more
-  useEffect(() => {
-    if (isCheckRunning || !hasFailed || refusalCode(error) !== null) return;
-    const timer = setTimeout(() => {
-      if (isSigningIn.current) return;
-      setIsRepeating(true);
-      fetchAuthQuietly().catch(() => {
-        // The next one follows.
-      });
-    }, waits.current.next());
-    return () => clearTimeout(timer);
-  }, [isCheckRunning, error]);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each check is a new chance for a profile that did not load
-  useEffect(() => {
-    if (accountId && !isCheckRunning && !hasFailed && hasNoProfile) void loadProfile();
-  }, [isCheckRunning]);
-  return { isChecking: (isCheckRunning && !isRepeating) || profile.isLoading, isSigningIn };
-}
 
 /** An account that a provider has just made here is news for the business. */
 function useNewAccountEvent() {
@@ -100,10 +49,12 @@ export function RegisterScreen() {
   const { replace } = useAppNavigation();
   const { width } = useWindowDimensions();
   const [isNotRegistered, setIsNotRegistered] = useState(false);
-  const { isChecking, isSigningIn } = useStoredSession();
+  const { isChecking, isSigningIn, check } = useStoredSession();
   const signIn = useOAuthSignIn();
   const { isRouting, isLeading } = useSignInRoute();
   useNewAccountEvent();
+  // biome-ignore lint/correctness/useExhaustiveDependencies: once, when the screen opens
+  useEffect(check, []);
   useLoadingWhile(isChecking || signIn.isLoading || isLeading, LoadingType.HANDLING);
 
   const handOver = (type: Provider, payload: Record<string, unknown>) => {
@@ -188,7 +139,7 @@ const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: Colors.WHITE },
   content: { flexGrow: 1, alignItems: 'center', paddingTop: HEADER_MARGIN_TOP, paddingBottom: 24 },
   skip: { alignSelf: 'flex-end', paddingVertical: 12, paddingHorizontal: 20 },
-  skipText: { ...Typography.text, color: Colors.PRIMARY_2 },
+  skipText: { ...Typography.text, color: Colors.PRIMARY_2, fontWeight: '500' },
   slogan: { ...Typography.headline, color: Colors.PRIMARY_2, fontWeight: '700', marginTop: 16 },
   buttons: { flexGrow: 1, justifyContent: 'center', gap: 16, paddingVertical: 32 },
   divider: { flexDirection: 'row', alignItems: 'center', gap: 12 },

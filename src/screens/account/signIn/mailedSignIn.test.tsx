@@ -1,16 +1,19 @@
-import { act, screen } from '@testing-library/react-native';
+import { act, fireEvent, screen } from '@testing-library/react-native';
 import { AccessTokenManager } from '@/api/accessToken';
 import { setInternalErrorOpener } from '@/api/errorChain';
 import { readEntry, writeEntry } from '@/api/queryClient';
 import { PrimaryButton } from '@/components/PrimaryButton';
 import { ScreenNames as S } from '@/constants/screenNames';
 import type { UserInput } from '@/models/user';
+import { showAlert } from '@/platform/alert';
+import { secureStorage } from '@/platform/secureStorage';
 import { useUserStore } from '@/stores/userStore';
 import type { Answers } from '@/testing/fakeService';
 import { openScreen, press } from '@/testing/openScreen';
 import { pass } from '@/testing/time';
 import { hasAskedForMail, rememberAskedMail } from './askedMails';
 import { EmailVerifyConfirmScreen } from './EmailVerifyConfirmScreen';
+import { EmailVerifyScreen } from './EmailVerifyScreen';
 import { useRegisterGoBack } from './useRegisterGoBack';
 
 let mockReturnToApp = () => {};
@@ -24,6 +27,8 @@ jest.mock('@/platform/appState', () => ({
     return () => {};
   },
 }));
+
+jest.mock('@/platform/alert');
 
 class FakeSocket {
   static opened: FakeSocket[] = [];
@@ -78,6 +83,33 @@ test('the first result counts, frames that say nothing do not', async () => {
   expect(useUserStore.getState().user.auth).toEqual({ accountId: 7, accessToken: 'token of 7' });
   expect(await new AccessTokenManager().get()).toBe('token of 7');
   expect(hasAskedForMail(EMAIL)).toBe(false);
+});
+
+test('a phone that can’t keep the token says so and offers another mail', async () => {
+  rememberAskedMail(EMAIL);
+  await open();
+  jest.spyOn(secureStorage, 'setItem').mockRejectedValueOnce(new Error('locked'));
+  FakeSocket.opened[0]?.onmessage?.({ data: JSON.stringify({ data: signedIn(7) }) });
+  await pass(3000);
+  expect(jest.mocked(showAlert).mock.calls).toMatchObject([
+    [{ title: '登入/註冊失敗', buttons: [{ text: '重新傳送認證信' }] }],
+  ]);
+});
+
+test.each([
+  ['his own by now', EMAIL, [[S.MEMBER_SETTING_SCREEN]], false],
+  ['somebody else’s', 'old@example.com', [], true],
+])('a new address that exists already, and is %s', async (_, email, expected, isTaken) => {
+  const UPDATE = 'POST accounts/require-email-verification-for-update-email';
+  const route = { name: S.EMAIL_VERIFY_SCREEN, params: { isUpdateEmail: true } };
+  const { moves } = await openScreen(<EmailVerifyScreen route={route} />, {
+    rider: { id: 7, email },
+    answers: { [UPDATE]: { error: 'EMAIL_EXISTS' } },
+  });
+  fireEvent.changeText(screen.getByLabelText('Email'), EMAIL);
+  await press('下一步');
+  expect(moves).toEqual(expected);
+  expect(screen.queryByText(/已被註冊了/) !== null).toBe(isTaken);
 });
 
 test('once the socket is gone the service is asked, one read at a time and in silence', async () => {
@@ -143,5 +175,15 @@ test('an abandoned registration leaves nothing but the finished update check', a
   expect(useUserStore.getState()).toMatchObject({ isAlreadyCheckedUpdate: true, user: { id: null, email: '' } });
   expect(readEntry(['user', 'credit', 'card'])).toBeUndefined();
   expect(await new AccessTokenManager().get()).toBeNull();
+  expect(moves).toEqual([[S.REGISTER_SCREEN]]);
+});
+
+test('back from the same pages a member stays signed in', async () => {
+  const member = { id: 7, email: EMAIL, mobileNumber: '0912345678', mobileNumberVerified: true };
+  const { moves } = await openScreen(<Leave />, { rider: member });
+  await press('離開');
+  expect(await new AccessTokenManager().get()).not.toBeNull();
+  expect(useUserStore.getState().user.id).toBe(7);
+  // It finds out who the rider is, and leads on.
   expect(moves).toEqual([[S.REGISTER_SCREEN]]);
 });

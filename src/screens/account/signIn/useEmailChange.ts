@@ -1,13 +1,12 @@
 import { useRef } from 'react';
 import { changeProfile } from '@/hooks/mutations/profile';
+import { isSameAddress } from '@/hooks/mutations/signIn';
 import { fetchAuth, renewToken } from '@/hooks/queries/session';
 import { useUserProfile } from '@/hooks/queries/userQueryHooks';
 import type { EmailUpdated } from '@/models/records/socket';
 import { useAppActive } from '@/services/useAppActive';
 import { useUserStore } from '@/stores/userStore';
 import { forgetAskedMail } from './askedMails';
-
-const isSameAddress = (one: string, other: string) => one.toLowerCase() === other.toLowerCase();
 
 /** Waits until the account has the new address. `onMessage` takes what the socket tells of it. */
 export function useEmailChange(email: string, onChanged: () => void) {
@@ -34,7 +33,11 @@ export function useEmailChange(email: string, onChanged: () => void) {
   const onMessage = async ({ email: newEmail, accessToken }: Partial<EmailUpdated>) => {
     if (!newEmail) return;
     changeProfile({ email: newEmail });
-    if (accessToken) await renewToken(accessToken.id);
+    if (accessToken) {
+      await renewToken(accessToken.id).catch(() => {
+        // The phone can't keep it. The service does, for the next check.
+      });
+    }
     finish();
   };
   return { onMessage };

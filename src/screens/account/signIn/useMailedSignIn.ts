@@ -28,11 +28,13 @@ function pollSignInData(email: string, onData: (data: LoginData) => void) {
   };
 }
 
+type Ends = { onSignedIn: () => void; onFailed: () => void };
+
 /**
  * Signs the rider in once the link in the mail has been opened. The socket tells of it at once; phones cut it while
  * the rider reads the mail, or just after his return, so from then on the service is asked.
  */
-export function useMailedSignIn(email: string, onSignedIn: () => void) {
+export function useMailedSignIn(email: string, { onSignedIn, onFailed }: Ends) {
   const isDone = useRef(false);
   const stopPoll = useRef<(() => void) | null>(null);
 
@@ -43,7 +45,12 @@ export function useMailedSignIn(email: string, onSignedIn: () => void) {
     if (!accessToken || !accountId || isDone.current) return;
     isDone.current = true;
     socket.close();
-    await beginSession(accessToken, accountId);
+    try {
+      await beginSession(accessToken, accountId);
+    } catch {
+      // The phone's key store has refused the token. The same result would fail again.
+      return onFailed();
+    }
     forgetAskedMail(email);
     onSignedIn();
   };

@@ -4,17 +4,27 @@ import { endSession, revokeGoogleAccess } from '@/hooks/queries/session';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
 import { useUserStore } from '@/stores/userStore';
 
-/** Abandons a registration: the phone forgets the account, and the rider may begin anew. */
+/**
+ * Abandons a registration: the phone forgets the account, and the rider may begin anew. Dialogs and links bring members
+ * to the same pages: those just go back.
+ */
 export function useRegisterGoBack() {
-  const { reset } = useAppNavigation();
+  const { reset, goBack, hasPerviousRoute } = useAppNavigation();
   const handleRegisterGoBack = useCallback(async () => {
-    const { isAlreadyCheckedUpdate } = useUserStore.getState();
+    const { isAlreadyCheckedUpdate, user } = useUserStore.getState();
+    // Without a profile nobody knows how far he has come: the register screen finds out.
+    const isMember = user.auth.accountId && (user.id === null || user.isMobileVerified);
+    if (isMember) {
+      if (hasPerviousRoute) goBack();
+      else reset({ routes: [{ name: ScreenNames.REGISTER_SCREEN }] });
+      return;
+    }
     const ending = endSession();
     // Still true, and nobody gets past the register screen without it.
     useUserStore.setState({ isAlreadyCheckedUpdate });
     await ending;
     void revokeGoogleAccess();
     reset({ routes: [{ name: ScreenNames.REGISTER_SCREEN }] });
-  }, [reset]);
+  }, [reset, goBack, hasPerviousRoute]);
   return { handleRegisterGoBack };
 }

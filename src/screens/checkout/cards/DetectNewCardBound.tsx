@@ -1,35 +1,49 @@
 import { type ReactNode, useEffect } from 'react';
-import { useUserCreditCard } from '@/hooks/queries/userQueryHooks';
+import { useLoadingModalEvent } from '@/components/loading/useLoadingModalEvent';
+import { tellRider } from '@/components/tellRider';
 import { useAppActive } from '@/services/useAppActive';
 import { useUserStore } from '@/stores/userStore';
 import { useLatest } from '@/utils/useLatest';
+import { useNewCard } from './useNewCard';
 
 type Props = {
   children: ReactNode;
-  onCardBindingSuccess: () => void;
-  /** The bank says that a card was bound: it is looked for at once, and may be the one selected by now. */
+  /** `isNew`: it has been selected just now. */
+  onCardBindingSuccess: (isNew: boolean) => Promise<void>;
+  /** The bank says that a card was bound. The page before this one may have selected it. */
   isReported?: boolean;
 };
 
-/** Looks for a newly bound card whenever the rider comes back, as from the bank's page in the browser. */
+/** Looks for a newly bound card as the page opens and whenever the rider comes back, as from the bank's page. */
 export function DetectNewCardBound({ children, onCardBindingSuccess, isReported = false }: Props) {
-  const latest = useLatest(onCardBindingSuccess);
+  const { selectNewCard } = useNewCard();
+  const { setLoadingState } = useLoadingModalEvent().events;
+  const latest = useLatest({ onCardBindingSuccess, selectNewCard, isReported });
 
-  const look = async (maySelectedOneCount: boolean) => {
+  const look = async (isBack: boolean) => {
+    const { current } = latest;
+    let isFound = false;
+    const show = () => {
+      isFound = true;
+      setLoadingState(true);
+    };
     try {
-      await useUserCreditCard.fetchAfresh();
-    } catch {
-      // The rider stays on the page, and the next return looks again.
-      return;
+      const isNew = await current.selectNewCard({ isBack, onFound: show });
+      const { latestValidCreditCard: newest, selectedCreditCardId } = useUserStore.getState().user;
+      const isThere = current.isReported && newest !== undefined && newest?.id === selectedCreditCardId;
+      if (isNew || isThere) await current.onCardBindingSuccess(isNew);
+    } catch (error) {
+      // While nothing is found the rider stays on the page, and the next return looks again.
+      if (isFound) tellRider(error);
+    } finally {
+      setLoadingState(false);
     }
-    const { latestValidCreditCard: card, selectedCreditCardId } = useUserStore.getState().user;
-    if (card && (maySelectedOneCount || card.id !== selectedCreditCardId)) latest.current();
   };
 
-  useAppActive({ onAppActivated: () => void look(false) });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: once for each report
+  useAppActive({ onAppActivated: () => void look(true) });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: as the page opens, and with the bank's report
   useEffect(() => {
-    if (isReported) void look(true);
+    void look(isReported);
   }, [isReported]);
 
   return children;

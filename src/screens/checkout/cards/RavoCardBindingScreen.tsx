@@ -8,6 +8,7 @@ import { tellRider } from '@/components/tellRider';
 import { AppConstants, PAYMENT_METHODS } from '@/constants/app';
 import { ScreenNames } from '@/constants/screenNames';
 import { useUserProfile } from '@/hooks/queries/userQueryHooks';
+import { useAskingOn } from '@/hooks/useAskingOn';
 import type { ScreenProps } from '@/navigation/screenParams';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
 import { showAlert } from '@/platform/alert';
@@ -18,7 +19,7 @@ import { Typography } from '@/styles/typography';
 import { mayPageOpen, webPageAddress } from '@/utils/webHost';
 import { useUpdatePaymentMethod } from '../payment/useUpdatePaymentMethod';
 import { DetectNewCardBound } from './DetectNewCardBound';
-import { useNewCard } from './useNewCard';
+import { noteBinding } from './useNewCard';
 
 /** What the bank's answer brings along; "0" is a success. */
 type BankAnswer = { rec_trade_id?: string; status?: string };
@@ -71,10 +72,17 @@ export function RavoCardBindingScreen({
   const { replace } = useAppNavigation();
   const isKnown = useUserStore(({ user }) => Boolean(user.id && user.auth.accessToken));
   const profile = useUserProfile(useUserStore(({ user }) => user.auth.accountId));
-  const { selectNewCard } = useNewCard();
   const { updatePaymentMethod, isLoading: isSavingMethod } = useUpdatePaymentMethod();
-  const [isSelecting, setIsSelecting] = useState(false);
-  useLoadingWhile(profile.isFetching || isSavingMethod || isSelecting);
+  const [isNoted, setIsNoted] = useState(false);
+  useLoadingWhile(profile.isFetching || isSavingMethod);
+
+  const note = () => noteBinding().then(() => setIsNoted(true));
+  // biome-ignore lint/correctness/useExhaustiveDependencies: once for each rider
+  useEffect(() => {
+    if (isKnown) note().catch(() => {});
+  }, [isKnown]);
+  // The rider takes a while to type a card in.
+  useAskingOn(isKnown && !isNoted, note);
 
   const isShown = useRef(false);
   useEffect(() => {
@@ -88,23 +96,15 @@ export function RavoCardBindingScreen({
     if (tradeId && status !== SUCCESS) tellOfFailure();
   }, [tradeId, status]);
 
-  const finish = async () => {
-    setIsSelecting(true);
-    try {
-      if (!(await selectNewCard())) return;
-      await updatePaymentMethod(PAYMENT_METHODS.CREDIT_CARD);
-      // The link back from the bank may have opened the page anew, which goes on by itself.
-      if (!isShown.current) return;
-      replace(
-        name === ScreenNames.RAVO_CARD_BINDING_SCREEN
-          ? ScreenNames.DETECT_DEVICE_BIND_SCREEN
-          : ScreenNames.PAY_SETTING_SCREEN,
-      );
-    } catch (error) {
-      tellRider(error);
-    } finally {
-      setIsSelecting(false);
-    }
+  const finish = async (isNew: boolean) => {
+    if (isNew) await updatePaymentMethod(PAYMENT_METHODS.CREDIT_CARD);
+    // The link back from the bank may have opened the page anew, which goes on by itself.
+    if (!isShown.current) return;
+    replace(
+      name === ScreenNames.RAVO_CARD_BINDING_SCREEN
+        ? ScreenNames.DETECT_DEVICE_BIND_SCREEN
+        : ScreenNames.PAY_SETTING_SCREEN,
+    );
   };
 
   const listen = ({ messageType, data }: PageMessage) => {
@@ -113,7 +113,7 @@ export function RavoCardBindingScreen({
   };
 
   return (
-    <DetectNewCardBound onCardBindingSuccess={() => void finish()} isReported={!!tradeId && status === SUCCESS}>
+    <DetectNewCardBound onCardBindingSuccess={finish} isReported={!!tradeId && status === SUCCESS}>
       <View style={styles.screen}>
         <Text role="heading" style={styles.title}>
           綁定信用卡

@@ -4,7 +4,7 @@ import { ScreenNames as S } from '@/constants/screenNames';
 import { showAlert } from '@/platform/alert';
 import { openAddress } from '@/platform/links';
 import { WebPage } from '@/platform/webPage';
-import { noAnswer } from '@/testing/fakeService';
+import { doneButUnanswered, noAnswer } from '@/testing/fakeService';
 import { openScreen, press } from '@/testing/openScreen';
 import { ACCOUNT_ID } from '@/testing/signIn';
 import { pass } from '@/testing/time';
@@ -31,11 +31,21 @@ const SAVE = 'POST accounts/update-user-profile';
 const DELETE = 'POST accounts/delete-card';
 const CARDS = 'GET transaction-logs/get-card';
 
-type Options = { name?: 'RAVO_CARD_BINDING_SCREEN' | 'RAVO_CARD_EDITING_SCREEN'; params?: object; selected?: number };
+type Options = {
+  name?: 'RAVO_CARD_BINDING_SCREEN' | 'RAVO_CARD_EDITING_SCREEN';
+  params?: object;
+  /** null: none. */
+  selected?: number | null;
+  /** What the rider binds once the page is open. */
+  bound?: object[];
+};
 
 /** The service holds `cards`; card 12 was selected before. */
-async function open(cards: object[], { name = S.RAVO_CARD_EDITING_SCREEN, params = {}, selected = 12 }: Options = {}) {
-  const rider = { id: ACCOUNT_ID, email: 'a@example.com', selectedCreditCardId: selected as number | null };
+async function open(
+  cards: object[],
+  { name = S.RAVO_CARD_EDITING_SCREEN, params = {}, selected = 12, bound = [] }: Options = {},
+) {
+  const rider = { id: ACCOUNT_ID, email: 'a@example.com', selectedCreditCardId: selected };
   const page = await openScreen(<RavoCardBindingScreen route={{ name, params }} />, {
     rider,
     answers: {
@@ -48,6 +58,7 @@ async function open(cards: object[], { name = S.RAVO_CARD_EDITING_SCREEN, params
     },
   });
   await pass(100);
+  page.answers[CARDS] = [...cards, ...bound];
   return page;
 }
 async function comeBack() {
@@ -65,7 +76,7 @@ test.each([
   ['RAVO_CARD_EDITING_SCREEN', 'PAY_SETTING_SCREEN'],
   ['RAVO_CARD_BINDING_SCREEN', 'DETECT_DEVICE_BIND_SCREEN'],
 ] as const)('%s: the new card is selected before the old one goes, then %s', async (name, next) => {
-  const page = await open([card(12), card(15)], { name });
+  const page = await open([card(12)], { name, bound: [card(15)] });
   await comeBack();
   expect(cardWrites(page)).toEqual([SAVE, DELETE]);
   expect(page.bodyOf(SAVE)).toEqual({ selectedCreditCardId: 15 });
@@ -74,18 +85,19 @@ test.each([
 });
 
 test.each([
-  ['no card', []],
-  ['the selected card alone', [card(12)]],
-  ['a newer one that the bank has refused', [card(12), card(15, false)]],
-])('back in the app with %s, nothing changes', async (_, cards) => {
-  const page = await open(cards);
+  ['no card', [], []],
+  ['the selected card alone', [card(12)], []],
+  ['a newer one that the bank has refused', [card(12)], [card(15, false)]],
+  ['a newer one from before', [card(12), card(15)], []],
+])('back in the app with %s, nothing changes', async (_, cards, bound) => {
+  const page = await open(cards, { bound });
   await comeBack();
   expect(cardWrites(page)).toEqual([]);
   expect(page.moves).toEqual([]);
 });
 
 test('a card that could not be selected leaves the old one, and the next return tries again', async () => {
-  const page = await open([card(12), card(15)]);
+  const page = await open([card(12)], { bound: [card(15)] });
   const save = page.answers[SAVE];
   page.answers[SAVE] = noAnswer();
   await comeBack();
@@ -97,7 +109,7 @@ test('a card that could not be selected leaves the old one, and the next return 
 });
 
 test('two returns at once select the card once', async () => {
-  const page = await open([card(12), card(15)]);
+  const page = await open([card(12)], { bound: [card(15)] });
   const save = page.answers[SAVE] as (body: object) => object;
   page.answers[SAVE] = async (body: object) => {
     await new Promise((resolve) => setTimeout(resolve, 500));
@@ -112,15 +124,45 @@ test('two returns at once select the card once', async () => {
   expect(cardWrites(page)).toEqual([SAVE, DELETE]);
 });
 
-test.each([
-  ['12', 'is selected by now', [card(12)], []],
-  ['15', 'is new', [card(12), card(15)], [SAVE, DELETE]],
-])('opened by the bank’s success, card %s %s: the rider goes on', async (_id, _state, cards, writes) => {
-  const page = await open(cards, { params: { rec_trade_id: 'T', status: '0' } });
-  await pass(1000);
-  expect(cardWrites(page)).toEqual(writes);
+describe('opened by a link that reports a success', () => {
+  const params = { rec_trade_id: 'T', status: '0' };
+  const LINE_PAY = [{ metaKey: 'payment_method', metaValue: 'linePay', createdAt: '' }];
+
+  test('of a card bound on this phone, before the app was closed, the rider goes on with it', async () => {
+    const first = await open([card(12)], { bound: [card(15)] });
+    first.unmount();
+    const page = await open([card(12), card(15)], { params });
+    await pass(1000);
+    expect(cardWrites(page)).toEqual([SAVE, DELETE]);
+    expect(page.moves).toEqual([[S.PAY_SETTING_SCREEN]]);
+  });
+
+  test('an older card stays where it is, and so does the way to pay', async () => {
+    const page = await open([card(12), card(15)], { params });
+    page.answers['GET user-meta/get-self'] = LINE_PAY;
+    await pass(1000);
+    await comeBack();
+    expect(cardWrites(page)).toEqual([]);
+    expect(page.writes()).not.toContain('POST user-meta/save-self');
+    expect(page.moves).toEqual([]);
+  });
+
+  test('whoever has no card selected gets the newest', async () => {
+    const page = await open([card(15)], { params, selected: null });
+    await pass(1000);
+    expect(cardWrites(page)).toEqual([SAVE]);
+  });
+});
+
+test('a save that was done without an answer still takes the old card away', async () => {
+  const page = await open([card(12)], { bound: [card(15)] });
+  const save = page.answers[SAVE] as (body: object) => object;
+  page.answers[SAVE] = doneButUnanswered(save);
+  await comeBack();
+  page.answers[SAVE] = save;
+  await comeBack();
+  expect(cardWrites(page)).toEqual([SAVE, DELETE]);
   expect(page.moves).toEqual([[S.PAY_SETTING_SCREEN]]);
-  expect(showAlert).not.toHaveBeenCalled();
 });
 
 test('failures are told, by the link and by the page', async () => {

@@ -10,6 +10,7 @@ import type { PlainScreenName } from '@/navigation/screenParams';
 import { openCSPhone } from '@/services/openCSPhone';
 import { Colors } from '@/styles/colors';
 import failBanner from '@/styles/images/CheckOut/fail_checkout_banner.png';
+import { sentenceLink } from '@/styles/sentenceLink';
 import { Typography } from '@/styles/typography';
 
 /** What the service has said. */
@@ -110,16 +111,16 @@ const CheckoutFailedReason = ({ reason }: { reason?: ReactNode }) =>
 type HelpProps = { situationDescText?: string; onReportQuestion: () => void; onGoToHelpCenter: () => void };
 
 const GoToHelpCenterAndQuestionReport = ({ situationDescText, onReportQuestion, onGoToHelpCenter }: HelpProps) => (
-  <Text style={styles.reason}>
-    {situationDescText || '如果持續沒有改善'}，可以透過
-    <Text role="link" style={styles.link} onPress={onReportQuestion}>
-      {' 問題回報 '}
+  <Text style={[styles.reason, sentenceLink.sentence]}>
+    {situationDescText || '如果持續沒有改善'}，可以透過{' '}
+    <Text role="link" style={sentenceLink.link} onPress={onReportQuestion}>
+      問題回報
     </Text>
-    聯絡我們或參考
-    <Text role="link" style={styles.link} onPress={onGoToHelpCenter}>
-      {' ravo 幫助中心 '}
+    {' 聯絡我們或參考 '}
+    <Text role="link" style={sentenceLink.link} onPress={onGoToHelpCenter}>
+      ravo 幫助中心
     </Text>
-    。
+    {' 。'}
   </Text>
 );
 
@@ -165,6 +166,5 @@ export function FailedCheckoutRideScreenWrapper({ reason, ...given }: Actions & 
 const styles = StyleSheet.create({
   reasons: { gap: 4, alignSelf: 'stretch' },
   reason: { ...Typography.text, color: Colors.TEXT_BLACK },
-  link: { textDecorationLine: 'underline', color: Colors.DARK_GREEN, fontWeight: '500' },
   help: { paddingHorizontal: 20 },
 });

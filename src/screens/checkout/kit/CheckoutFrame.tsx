@@ -1,10 +1,10 @@
 import { useRoute } from '@react-navigation/native';
-import { useEffect, useLayoutEffect } from 'react';
+import { useEffect, useLayoutEffect, useRef, useState } from 'react';
 import { BUTTON_ID } from '@/components/buttonId';
 import { FaqLinkIcon } from '@/components/FaqLinkIcon';
 import { useLoadingWhile } from '@/components/loading/useLoadingModalEvent';
 import { getScreenHeader } from '@/components/ScreenHeader';
-import { LINE_PAY_TRADE_ID } from '@/constants/app';
+import { LINE_PAY_TRADE_ID, PAYMENT_METHODS } from '@/constants/app';
 import { ScreenNames } from '@/constants/screenNames';
 import type { ScreenRoute } from '@/navigation/screenParams';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
@@ -13,12 +13,15 @@ import { claimLinePayTrade } from '@/services/linePayTrades';
 import { useAppActive } from '@/services/useAppActive';
 import { useCheckoutContextStore } from '@/stores/checkoutContextStore';
 import { useLatest } from '@/utils/useLatest';
+import { useBindingLeft } from '../cards/useBindingLeft';
 import { LinePayPrimePage } from '../payment/LinePayPrimePage';
+import { BoughtEarlier } from './BoughtEarlier';
 import { CheckoutPage, LOOK_AGAIN } from './CheckoutPage';
 import type { Checkout } from './checkout';
 import { EditUserPaymentMethod } from './EditUserPaymentMethod';
-import { forgetOpenPayment } from './openPayments';
 import { useCheckoutMethod } from './useCheckoutMethod';
+
+const CHANGE_UNFINISHED = '變更尚未完成，確認後會自動更新。您也可以再按一次「確認變更」。';
 
 /** Keeps the way back into this checkout, and leads on once its payment has ended. */
 function useCheckoutMoves<Receipt>({ action, header, next }: Checkout<Receipt>) {
@@ -57,10 +60,8 @@ function useCheckoutMoves<Receipt>({ action, header, next }: Checkout<Receipt>) 
   // biome-ignore lint/correctness/useExhaustiveDependencies: each end leads away once
   useEffect(() => {
     const { status: ended, next: goals } = latest.current;
-    if (ended.isSuccess) {
-      void forgetOpenPayment(subject);
-      go(goals.paid(ended.data as Receipt));
-    } else if (ended.isError) {
+    if (ended.isSuccess) go(goals.paid(ended.data as Receipt));
+    else if (ended.isError) {
       useCheckoutContextStore.getState().setFailedCheckoutRouteContext({ name, params });
       go(goals.refused(ended.error));
     }
@@ -78,23 +79,41 @@ function useCheckoutMoves<Receipt>({ action, header, next }: Checkout<Receipt>) 
   }, [status.paidTradeId]);
 }
 
+/**
+ * What the rider has agreed to by pressing stays on the page, and becomes the receipt, until another press can decide:
+ * the payment itself may have spent the coins and the coupon that the page counts with.
+ */
+function useAgreed<Receipt>(checkout: Checkout<Receipt>): Checkout<Receipt> {
+  const agreed = useRef(checkout);
+  if (!checkout.action.checkoutStatus.isAgreed) agreed.current = checkout;
+  return { ...agreed.current, action: checkout.action, prime: checkout.prime };
+}
+
 /** Every paying screen: what is paid for, how, and one button. */
-export function CheckoutFrame<Receipt>(checkout: Checkout<Receipt>) {
-  const { action, callout, photoCard, fields, confirm, hidesMethod = false, prime } = checkout;
+export function CheckoutFrame<Receipt>(current: Checkout<Receipt>) {
+  const checkout = useAgreed(current);
+  const { action, callout, notice, photoCard, fields, confirm, hidesMethod = false, prime } = checkout;
   const { navigate } = useAppNavigation();
+  const [vainPresses, setVainPresses] = useState(0);
   const { isLoading, isUnknown, isAtLinePay } = action.checkoutStatus;
   const { isLoading: isMethodLoading, method, isVerified } = useCheckoutMethod(action.paidBy);
   useCheckoutMoves(checkout);
+  useBindingLeft(() => useCheckoutContextStore.getState().setCheckoutPaymentMethod(PAYMENT_METHODS.CREDIT_CARD));
   useLoadingWhile(isLoading || isMethodLoading);
 
-  const button = isUnknown
-    ? { id: BUTTON_ID.MAIN.RELOAD, text: LOOK_AGAIN.text, onPress: action.onConfirm }
-    : {
-        id: BUTTON_ID.MAIN.CONFIRM,
-        text: confirm.text,
-        payload: confirm.payload,
-        onPress: confirm.onPress ?? action.onConfirm,
-      };
+  const button =
+    isUnknown && !action.isChange
+      ? { id: BUTTON_ID.MAIN.RELOAD, text: LOOK_AGAIN.text, onPress: action.onConfirm }
+      : {
+          id: BUTTON_ID.MAIN.CONFIRM,
+          text: confirm.text,
+          payload: confirm.payload,
+          // Without it LINE Pay can't be asked for the money.
+          onPress:
+            prime?.isWaitingPrime && !isAtLinePay
+              ? () => setVainPresses((count) => count + 1)
+              : (confirm.onPress ?? action.onConfirm),
+        };
   const isReady = isUnknown || confirm.isReady !== false;
   // Without a method that works, or with LINE Pay's page given up, there must be a way to another one.
   const hasMethodRow = action.paidBy !== 'none' && !(hidesMethod && isVerified && !isAtLinePay);
@@ -102,17 +121,24 @@ export function CheckoutFrame<Receipt>(checkout: Checkout<Receipt>) {
   return (
     <>
       <CheckoutPage
-        callout={isUnknown ? LOOK_AGAIN.callout : callout}
+        callout={isUnknown ? (action.isChange ? CHANGE_UNFINISHED : LOOK_AGAIN.callout) : callout}
+        notice={notice}
         photoCard={photoCard}
         fields={fields}
         method={hasMethodRow && <EditUserPaymentMethod userPaymentMethod={method} />}
         isMethodMissing={!isMethodLoading && !isVerified}
         button={{ ...button, isDisabled: !action.isConfirmable || !isReady }}
       />
+      <BoughtEarlier
+        subject={action.subject}
+        visible={Boolean(action.checkoutStatus.isBoughtEarlier)}
+        onClose={action.onToldEarlier}
+      />
       {prime && (
         <LinePayPrimePage
           {...prime}
           isPaying={isLoading}
+          vainPresses={vainPresses}
           mayPay={action.isConfirmable}
           onNavigate={(screen) => navigate(screen)}
         />

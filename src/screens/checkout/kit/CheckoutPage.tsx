@@ -39,6 +39,7 @@ const hasContent = ({ info, children }: CheckoutFieldGroup) =>
 
 type Props = {
   callout?: string;
+  notice?: ReactNode;
   photoCard?: ReactNode;
   fields: CheckoutFieldGroup[];
   /** How the rider is about to pay. */
@@ -49,7 +50,7 @@ type Props = {
 };
 
 /** What every paying screen looks like. */
-export function CheckoutPage({ callout, photoCard, fields, method, isMethodMissing = false, button }: Props) {
+export function CheckoutPage({ callout, notice, photoCard, fields, method, isMethodMissing = false, button }: Props) {
   const { isCoolingDown, handleTriggerCoolingDown } = useCoolingDown();
   const isDisabled = button.isDisabled || isCoolingDown;
   const methodRow = method && <View style={styles.method}>{method}</View>;
@@ -61,6 +62,7 @@ export function CheckoutPage({ callout, photoCard, fields, method, isMethodMissi
     <View style={styles.page}>
       <ScrollView style={styles.scroll} contentContainerStyle={styles.content}>
         {callout ? <Callout text={callout} /> : null}
+        {notice}
         {photoCard}
         <View style={styles.parts}>
           {isMethodMissing && methodRow}

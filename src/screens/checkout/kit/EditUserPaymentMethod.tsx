@@ -12,7 +12,7 @@ import { useUserStore } from '@/stores/userStore';
 export function EditUserPaymentMethod({ userPaymentMethod }: { userPaymentMethod?: PaymentMethod | null }) {
   const { push } = useAppNavigation();
   const card = useUserStore(({ user }) => user.selectedCreditCard);
-  const { isFetched: areCardsKnown, isError: areCardsUnread, refetch: reloadCards } = useUserCreditCard();
+  const { isKnown: areCardsKnown, isError: areCardsUnread, refetch: reloadCards } = useUserCreditCard();
   const goToSetting = () => push(ScreenNames.PAY_SETTING_SCREEN);
 
   const isLinePay = userPaymentMethod === PAYMENT_METHODS.LINE_PAY;

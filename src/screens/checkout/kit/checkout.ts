@@ -11,13 +11,29 @@ export type Booking<Receipt> = { id: string | number; receipt: Receipt };
 export type Purchase<Receipt> = {
   /** What is paid for, the same text at each visit: 'ride/SCOOTER/57', 'contract/112', 'fine/9'. */
   subject: string;
+  /** For things of which only one is sold at a time, such as plans: none while another one may have been bought. */
+  group?: string;
   /** 'card': LINE Pay neither counts nor shows. 'none': nothing is charged here. */
   paidBy: 'any' | 'card' | 'none';
   /**
-   * A receipt: paid already. 'ask again': the price has risen, another press decides. Throws: nothing is sent, and
-   * `next.refused` gets the reason.
+   * It can be bought again: what an earlier visit has paid is no receipt for a new press. Left out for what is paid
+   * once, such as a ride: any booking is the receipt there.
    */
-  prepare?: () => Promise<Receipt | 'ask again' | undefined>;
+  isRepeatable?: boolean;
+  /**
+   * A change of the next period, and no payment: `send` itself has looked for a lost answer, and a press sends again
+   * what is still open. The member page shows what an earlier visit has done.
+   */
+  isChange?: boolean;
+  /** The payment says which card it charges. Others take the one that the account has chosen by then. */
+  namesCard?: boolean;
+  /**
+   * A receipt: paid already. 'ask again': the price has risen, another press decides. 'not sold': nothing is sent, and
+   * the page has told why. Throws: nothing is sent; `next.refused` gets the reason of a refusal.
+   */
+  prepare?: () => Promise<Receipt | 'ask again' | 'not sold' | undefined>;
+  /** What stands at the press and ends with the payment, for `afterwards`: that may come on another day. */
+  findWhatEnds?: () => Promise<string | null>;
   /**
    * `paymentOf` one of the paying writes. Paid, but the answer lacks the receipt (a plan for 0 dollars by LINE Pay):
    * 'unknown', and `lastBooked` brings it.
@@ -25,35 +41,34 @@ export type Purchase<Receipt> = {
   send: (method: PaymentMethod) => Promise<Payment<Receipt>>;
   /**
    * The newest booking of the subject at the service, read afresh: a ride's log once it is paid, a fine's penalty once
-   * it is satisfied. Left out where a repeat does no harm.
+   * it is satisfied. It is asked for others of the group too. Left out where a repeat does no harm.
    */
-  lastBooked?: () => Promise<Booking<Receipt> | null>;
-  /**
-   * Its id before the first try, from loaded data, never from a placeholder; undefined while that isn't there. The
-   * context keeps it for later visits. Rides and fines are paid once and don't have the member.
-   */
-  bookedBefore?: Booking<Receipt>['id'] | null;
-  /** Tried after the payment; decides nothing. */
-  afterwards?: () => Promise<unknown>;
+  lastBooked?: (subject: string) => Promise<Booking<Receipt> | null>;
+  /** Tried after the payment, again where that is found later; decides nothing. */
+  afterwards?: (ends: string | null) => Promise<unknown>;
 };
 
 export type CheckoutStatus<Receipt> = {
   isLoading: boolean;
   isSuccess: boolean;
   isError: boolean;
-  /** Perhaps paid, and the service can't be asked: `onConfirm` looks again and sends nothing. */
+  /** Perhaps paid, and the service hasn't said so yet: `onConfirm` looks again and sends nothing. */
   isUnknown: boolean;
   /** Its page has been asked for, and nothing is paid yet: the rider may still want another method. */
   isAtLinePay?: boolean;
+  /** From the press on what the page shows is what the rider has agreed to. */
+  isAgreed?: boolean;
   /** Paid on LINE Pay's page: its landing has the receipt. */
   paidTradeId?: string;
+  /** An earlier visit has bought it. The rider is told; then the next press buys. */
+  isBoughtEarlier?: boolean;
   /** Why it was refused, for the failure screen. */
   error?: unknown;
   data?: Receipt;
 };
 
 /** The paying half of a checkout. `usePaymentRun` makes it; one that only leads on is written by hand. */
-export type CheckoutAction<Receipt> = Pick<Purchase<Receipt>, 'subject' | 'paidBy'> & {
+export type CheckoutAction<Receipt> = Pick<Purchase<Receipt>, 'subject' | 'paidBy' | 'isChange'> & {
   onConfirm: () => void;
   isConfirmable: boolean;
   checkoutStatus: CheckoutStatus<Receipt>;
@@ -61,6 +76,8 @@ export type CheckoutAction<Receipt> = Pick<Purchase<Receipt>, 'subject' | 'paidB
   userPaymentMethod?: PaymentMethod;
   /** Asks whether an earlier payment has gone through meanwhile. */
   look?: () => void;
+  /** The rider has read of the earlier purchase. */
+  onToldEarlier?: () => void;
 };
 
 /** LINE Pay's one-time text for a payment. */
@@ -72,6 +89,8 @@ export type Checkout<Receipt> = {
   /** Without `goBack` there is no way back, as right after a return. */
   header: { title: string; faq: 'RIDE' | 'CONTRACT' | 'MEMBER'; goBack?: () => void };
   callout?: string;
+  /** Below the callout. */
+  notice?: ReactElement;
   photoCard?: ReactElement;
   fields: CheckoutFieldGroup[];
   /**

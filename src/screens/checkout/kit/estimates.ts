@@ -47,9 +47,8 @@ export function useGetEstimateRideBill(model: RideCheckoutEstimateBill) {
   return bill?.rentalCost === undefined ? null : bill;
 }
 
-/** The prime of one visit to a checkout. Whether it waits is decided by the first drawing. */
+/** The prime of one visit to a checkout. `enabled`: LINE Pay has something to charge, perhaps only since the press. */
 export function useTappayPrimeStore({ enabled }: { enabled: boolean }): PrimeState {
   const [prime, setPrime] = useState<string | null>(null);
-  const [isEnabled] = useState(enabled);
-  return { prime, isWaitingPrime: isEnabled && !prime, setPrime };
+  return { prime, isWaitingPrime: enabled && !prime, setPrime };
 }

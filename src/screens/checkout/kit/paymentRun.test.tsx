@@ -1,15 +1,19 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
-import { fireEvent, screen } from '@testing-library/react-native';
-import { queryClient } from '@/api/queryClient';
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import { queryClient, writeEntry } from '@/api/queryClient';
+import { EnvConfig } from '@/constants/environment';
 import { ScreenNames as S } from '@/constants/screenNames';
+import { STATIONS } from '@/hooks/fleet/machinePatches';
 import { routeTo } from '@/navigation/screenParams';
 import { openAddress } from '@/platform/links';
+import { WebPage } from '@/platform/webPage';
 import { giveBackLinePayTrade } from '@/services/linePayTrades';
 import { useCheckoutContextStore } from '@/stores/checkoutContextStore';
 import { lostConnection, noAnswer } from '@/testing/fakeService';
 import { openScreen } from '@/testing/openScreen';
 import { ACCOUNT_ID } from '@/testing/signIn';
 import { pass } from '@/testing/time';
+import { webPageAddress } from '@/utils/webHost';
 import { SuspendedImposeFineCheckoutScreen } from '../fine/SuspendedImposeFineCheckoutScreen';
 import { RideCheckoutScreen } from '../ride/RideCheckoutScreen';
 import { CheckoutEntrance } from './CheckoutEntrance';
@@ -53,6 +57,10 @@ function charging(isPaidOnce: boolean, receipt: () => object) {
     if (service.mode === 'refuses')
       return { success: false, error: 'CARD_NOT_FOUND', result: { error: 'CARD_NOT_FOUND' } };
     if (service.mode === 'is deaf') return noAnswer();
+    if (service.mode === 'is late') {
+      setTimeout(() => service.charges++, 30_000);
+      return lostConnection();
+    }
     if (isPaidOnce && isPaid()) return { success: false, error: 'ALREADY_PAID', result: { error: 'ALREADY_PAID' } };
     service.charges++;
     if (service.mode === 'is dumb') return noAnswer();
@@ -159,18 +167,29 @@ type Subject = keyof typeof SUBJECTS;
 
 async function visit(subject: Subject, method: string) {
   const rider = { id: ACCOUNT_ID, selectedCreditCardId: 1, userCards: [CARD], points: 0 };
+  // Rides don't wait for the map.
+  writeEntry(STATIONS, { scooterStations: [{ id: 1 }] } as never);
   const meta = [{ metaKey: 'payment_method', metaValue: method, createdAt: DAY }];
   const opened = await openScreen(SUBJECTS[subject](), {
     rider,
     answers: { ...answers, 'GET user-meta/get-self': meta },
   });
   await wait(4000);
+  givePrime();
   return opened;
+}
+
+/** LINE Pay's page answers. */
+function givePrime() {
+  const [page] = screen.UNSAFE_queryAllByType(WebPage);
+  const data = JSON.stringify({ messageType: 'PRIME_RESULT', data: { prime: 'P' } });
+  act(() => page?.props.onMessage({ nativeEvent: { data, url: webPageAddress('getLinePayPrime') } }));
 }
 
 const payButton = () => screen.getByRole('button', { name: /^付款/ });
 
 beforeEach(() => {
+  EnvConfig.WEB_HOST = 'https://web.example';
   Object.assign(service, IDLE);
   giveBackLinePayTrade('T1');
   jest.spyOn(console, 'info').mockImplementation(() => {});
@@ -185,10 +204,11 @@ function during(mode: string, ms?: number) {
 }
 
 type Visit = Awaited<ReturnType<typeof visit>>;
-type End = 'success' | 'failure';
+/** 'told': of an earlier purchase. */
+type End = 'success' | 'failure' | 'told';
 const endOf = ({ moves }: Visit): End | undefined => {
   const name = moves.at(-1)?.[0];
-  if (!name) return undefined;
+  if (!name) return screen.queryByText(/你已購買過此方案/) ? 'told' : undefined;
   // A fine that is paid already is told of with its record.
   return /^SUCCESS|^LINE_PAY|_DETAILS_/.test(name) ? 'success' : 'failure';
 };
@@ -199,6 +219,7 @@ const wait = async (ms = 20_000) => {
   await pass(100);
 };
 const press = async (ms?: number) => {
+  givePrime();
   fireEvent.press(payButton());
   await wait(ms);
 };
@@ -230,6 +251,12 @@ const lookAgain = async () => {
   fireEvent.press(screen.getByRole('button', { name: '重新查詢付款結果' }));
   await wait();
 };
+/** So long an unanswered request may still be carried out. */
+const waitAMinute = async () => {
+  expect(screen.getByText(/尚未確認付款結果/)).toBeOnTheScreen();
+  expect(screen.queryByRole('button', { name: /^付款/ })).toBeNull();
+  await wait(60_000);
+};
 
 type Case = {
   happens: string;
@@ -240,10 +267,33 @@ type Case = {
   charges: number;
 };
 
+/** What can be bought again is no receipt on a later visit. */
+const PAID_ONCE_OR_TOLD: Pick<Case, 'subjects' | 'end'>[] = [
+  { subjects: ['ride', 'fine'], end: 'success' },
+  { subjects: ['purchase'], end: 'told' },
+];
+
 const BY_CARD: Case[] = [
   { happens: 'is refused', play: during('refuses'), end: 'failure', charges: 0 },
   { happens: 'is charged without an answer', play: during('is dumb'), end: 'success', charges: 1 },
-  { happens: 'is neither charged nor answered', play: during('is deaf'), end: 'failure', charges: 0 },
+  {
+    happens: 'is neither charged nor answered',
+    play: async () => {
+      await during('is deaf')();
+      await waitAMinute();
+    },
+    end: 'failure',
+    charges: 0,
+  },
+  {
+    happens: 'is charged long after the connection broke',
+    play: async () => {
+      await during('is late')();
+      await waitAMinute();
+    },
+    end: 'success',
+    charges: 1,
+  },
   {
     happens: 'is charged, and the connection is lost',
     play: async (first) => {
@@ -257,17 +307,17 @@ const BY_CARD: Case[] = [
     end: 'success',
     charges: 1,
   },
-  {
+  ...PAID_ONCE_OR_TOLD.map((row) => ({
     happens: 'is charged while the app is closed',
-    play: async (first, reopen) => {
+    play: async (first: Visit, reopen: () => Promise<Visit>) => {
       await press(50);
       const turnOn = await closeApp(first);
       await turnOn();
       return reopen();
     },
-    end: 'success',
     charges: 1,
-  },
+    ...row,
+  })),
   {
     happens: 'is pressed twice',
     play: async () => {
@@ -278,32 +328,36 @@ const BY_CARD: Case[] = [
     charges: 1,
   },
   {
-    happens: 'is booked after the rider was told that it failed',
+    happens: 'is booked only when the rider is on the same page again',
     subjects: ['purchase'],
     play: async (first, reopen) => {
       service.isBookedLate = true;
       await during('is dumb')();
-      expect(endOf(first)).toBe('failure');
+      first.unmount();
       const again = await reopen();
+      expect(endOf(again)).toBeUndefined();
       service.isBookedLate = false;
-      await during('answers')();
+      await lookAgain();
       return again;
     },
     end: 'success',
     charges: 1,
   },
   {
-    happens: 'is tried again while nobody can tell of the try before',
-    play: async (_, reopen) => {
-      await during('is deaf')();
-      const again = await reopen();
+    happens: 'is tried again once it is sure that nothing was paid',
+    play: async (first, reopen) => {
+      await during('is deaf', 1000)();
+      first.unmount();
       service.isOffline = true;
-      await press(60_000);
+      const again = await reopen();
+      await wait(80_000);
+      // A minute is over, but nobody could ask.
+      expect(endOf(again)).toBeUndefined();
       service.isOffline = false;
       await lookAgain();
       return again;
     },
-    end: undefined,
+    end: 'failure',
     charges: 0,
   },
   {
@@ -331,12 +385,11 @@ const BY_CARD: Case[] = [
   },
   {
     happens: 'has been made elsewhere meanwhile',
-    subjects: ['ride'],
+    subjects: ['ride', 'fine'],
     play: payElsewhere,
-    end: 'failure',
+    end: 'success',
     charges: 0,
   },
-  { happens: 'has been made elsewhere meanwhile', subjects: ['fine'], play: payElsewhere, end: 'success', charges: 0 },
 ];
 
 const BY_LINE_PAY: Case[] = [
@@ -409,37 +462,36 @@ const BY_LINE_PAY: Case[] = [
     play: async () => {
       await press();
       await comeBack();
-      expect(payButton()).toBeDisabled();
+      expect(screen.getByRole('button', { name: '重新查詢付款結果' })).toBeEnabled();
+      expect(screen.getByText('使用 LINE Pay 付款')).toBeOnTheScreen();
     },
     end: undefined,
     charges: 0,
   },
   {
     happens: 'is asked for without a connection',
-    play: async () => {
+    play: async (first) => {
       service.isOffline = true;
       await press(60_000);
       service.isOffline = false;
-      // A purchase fails at once: it is not sent before the service has told what was bought until now.
-      const lookAgain = screen.queryByRole('button', { name: '重新查詢付款結果' });
-      if (lookAgain) fireEvent.press(lookAgain);
-      await wait();
+      // Nothing is sent before the service has told what stands until now.
+      expect(first.writes()).toEqual([]);
     },
-    end: 'failure',
+    end: undefined,
     charges: 0,
   },
-  {
+  ...PAID_ONCE_OR_TOLD.map((row) => ({
     happens: 'is made while the app is closed',
-    play: async (first, reopen) => {
+    play: async (first: Visit, reopen: () => Promise<Visit>) => {
       await press();
       const turnOn = await closeApp(first);
       payOnPage();
       await turnOn();
       return reopen();
     },
-    end: 'success',
     charges: 1,
-  },
+    ...row,
+  })),
   {
     happens: 'is pressed twice',
     play: async () => {
@@ -469,7 +521,9 @@ const TABLE = (
     ['linePay', ['ride', 'purchase'], BY_LINE_PAY],
   ] as const
 ).flatMap(([method, all, cases]) =>
-  cases.flatMap((row) => (row.subjects ?? all).map((subject) => ({ method, subject, ...row }))),
+  cases.flatMap((row) =>
+    all.filter((subject) => row.subjects?.includes(subject) ?? true).map((subject) => ({ method, subject, ...row })),
+  ),
 );
 
 test.each(TABLE)('$subject by $method: the payment $happens', async ({ method, subject, play, end, charges }) => {
@@ -478,6 +532,12 @@ test.each(TABLE)('$subject by $method: the payment $happens', async ({ method, s
   const last = ((await play(first, reopen)) as Visit | undefined) ?? first;
   expect([endOf(last), service.charges]).toEqual([end, charges]);
   if (end === 'success') return;
+  if (end === 'told') {
+    // Who has read of it may buy once more.
+    fireEvent.press(screen.getByRole('button', { name: '我知道了' }));
+    expect(payButton()).toBeEnabled();
+    return;
+  }
 
   // There is always a way on, and it never leads to a second charge.
   service.mode = 'answers';

@@ -1,6 +1,7 @@
 import { screen } from '@testing-library/react-native';
 import { PrimaryButton } from '@/components/PrimaryButton';
 import { Text } from '@/components/Text';
+import { useOldPlanEnd } from '@/hooks/plan/useOldPlanEnd';
 import { RidePlan, UserRidePlan } from '@/models/ridePlan';
 import { UserContract } from '@/models/userContract';
 import { useCheckoutContextStore } from '@/stores/checkoutContextStore';
@@ -62,8 +63,25 @@ test('a plan is bought by the method chosen, and renews by the one stored', asyn
   useCheckoutContextStore.getState().setCheckoutPaymentMethod('creditCard');
   expect(await confirm(usePurchase, meta('payment_method', 'linePay'))).toEqual([
     ['POST contracts/purchase-with-creditcard/112', { userCouponId: 4, autoRenewCanceled: true }],
-    ['DELETE user-meta/delete-self-by-key', { metaKey: 'resume_contract' }],
   ]);
+});
+
+test.each([
+  ['stood at the press', false, 1],
+  ['was begun only since', true, 0],
+])('a purchase ends the pause that %s: %s, %i times', async (_, isNew, times) => {
+  const pause = (ts: number) => [
+    { metaKey: 'resume_contract', metaValue: `{"contractId":9,"ts":${ts}}`, createdAt: '' },
+  ];
+  let rows = pause(1);
+  const calls = await confirm(usePurchase, {
+    'GET user-meta/get-self': () => rows,
+    'POST contracts/purchase-with-creditcard/112': () => {
+      if (isNew) rows = pause(2);
+      return created;
+    },
+  });
+  expect(calls.filter(([call]) => call === 'DELETE user-meta/delete-self-by-key')).toHaveLength(times);
 });
 
 describe('the next period', () => {
@@ -72,12 +90,25 @@ describe('the next period', () => {
   const planOf = (details: object) => new UserRidePlan({ ridePlan: new RidePlan({ details }) });
   const upgrade =
     (activatedUserRidePlan: UserRidePlan | null, info = paymentInfo) =>
-    () =>
-      useUpgradeContractAction({ activatedUserRidePlan, plans: [], paymentInfo: info as typeof paymentInfo });
+    () => {
+      const { endOldPlan } = useOldPlanEnd();
+      return useUpgradeContractAction({ activatedUserRidePlan, plans: [], paymentInfo: info, endOldPlan });
+    };
   const buy = ['POST contracts/purchase-with-creditcard/112', opt];
+  const owning = (isActive: boolean) => ({
+    'GET user-contracts/self': [{ id: 3, contractId: 1, isActive, details: '{}', activateLogs: '[]' }],
+    'GET user-contracts/take-self-effect': { runningUserContract: [] },
+  });
 
-  test('is noted with the running plan', async () => {
-    const calls = await confirm(upgrade(planOf({})));
+  test('is noted with the running plan, in place of a pause', async () => {
+    let rows = [{ metaKey: 'resume_contract', metaValue: '{"contractId":9,"ts":1}', createdAt: '' }];
+    const calls = await confirm(upgrade(planOf({})), {
+      'GET user-meta/get-self': () => rows,
+      'DELETE user-meta/delete-self-by-key': () => {
+        rows = [];
+        return {};
+      },
+    });
     expect(calls.map(([call]) => call)).toEqual([
       'POST user-contracts/specify-auto-renew-contract-id',
       'DELETE user-meta/delete-self-by-key',
@@ -86,15 +117,17 @@ describe('the next period', () => {
   });
 
   test('is bought at once after an old rent, also when that was ended by an earlier try', async () => {
-    const ending = { 'POST user-contracts/terminate/3': { terminatedUserContract: {} } };
+    const ending = { ...owning(true), 'POST user-contracts/terminate/3': { terminatedUserContract: {} } };
     const calls = await confirm(upgrade(planOf({ deprecated: true })), ending);
     expect(calls).toEqual([['POST user-contracts/terminate/3', { ignoreLiquidatedDamages: true }], buy]);
     screen.unmount();
-    expect(await confirm(upgrade(null, { ...paymentInfo, currentUserContract: null as never }))).toEqual([buy]);
+    const laterInfo = { ...paymentInfo, currentUserContract: null as never };
+    expect(await confirm(upgrade(null, laterInfo), owning(false))).toEqual([buy]);
   });
 
   test('an old rent that could not be ended is not put down to the card', async () => {
     const calls = await confirm(upgrade(planOf({ deprecated: true })), {
+      ...owning(true),
       'POST user-contracts/terminate/3': { error: 'NOT_ALLOWED' },
     });
     expect(calls).toHaveLength(1);
@@ -129,7 +162,11 @@ test('the coupon for a renewal names the contract that renews', async () => {
   const running = { id: 3, contractId: 112, isActive: true, details: '{}', activateLogs: '[]' };
   const activatedUserRidePlan = { id: 7, userContractId: 3, endDate: '2999-01-01', ridePlan: { id: 2, details: '{}' } };
   const effect = { activeUserContract: [running], runningUserContract: [running], activatedUserRidePlan };
-  const answers = { 'GET user-contracts/take-self-effect': effect, 'GET ride-plans': [{ id: 2, details: '{}' }] };
+  const answers = {
+    'GET user-contracts/self': [running],
+    'GET user-contracts/take-self-effect': effect,
+    'GET ride-plans': [{ id: 2, details: '{}' }],
+  };
   expect(await confirm(useCoupon, answers)).toEqual([
     ['POST user-contracts/specify-auto-renew-contract-id', { userContractId: 3, autoRenewContractId: 112 }],
     ['POST user-contracts/set-user-coupon-id-for-auto-renew', { userContractId: 3, userCouponIdForAutoRenew: 4 }],

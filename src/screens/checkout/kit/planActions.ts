@@ -1,5 +1,8 @@
 import { ErrorRecord, refusalCode } from '@/api/errorRecord';
 import { PAYMENT_METHODS } from '@/constants/app';
+import { findBoughtPlan, PLANS, subjectOfPlan, subjectOfRenewal } from '@/hooks/mutations/boughtPlans';
+import { findReservation, isPauseNoted, readPause } from '@/hooks/mutations/contractChanges';
+import { assertNothingEnds } from '@/hooks/mutations/endContract';
 import {
   useEndPauseAfterPurchase,
   usePauseUserContract,
@@ -7,17 +10,17 @@ import {
   usePurchaseContractByLinePay,
   usePurchaseContractTopUpMinutes,
   usePurchaseContractTopUpMinutesByLinePay,
-  useUpgradeDeprecatedContract,
   useUpgradeMonthlyContract,
 } from '@/hooks/mutations/machineContractMutationHooks';
 import { type Payment, paymentOf } from '@/hooks/mutations/payment';
 import { useNextRunOrAutoRenewUserContract } from '@/hooks/plan/useNextRunOrAutoRenewUserContract';
+import type { useOldPlanEnd } from '@/hooks/plan/useOldPlanEnd';
 import { usePausingUserContract } from '@/hooks/plan/usePausingUserContract';
 import { useRidePlanStoreWithEffectContract } from '@/hooks/plan/useRidePlanStoreWithEffectContract';
 import type { EffectContract } from '@/hooks/queries/effectContract';
 import { forgetPlanLeftToBuy } from '@/hooks/queries/planLeftToBuy';
 import { useCanPurchaseContract } from '@/hooks/queries/queryHooks';
-import { useEffectContract, useOriginUserPaymentMethod, useUserContracts } from '@/hooks/queries/userQueryHooks';
+import { useEffectContract, useOriginUserPaymentMethod } from '@/hooks/queries/userQueryHooks';
 import { newestFirst } from '@/models/period';
 import { getRidePlanContractByContractId } from '@/models/plan/offeredPlans';
 import type {
@@ -26,7 +29,6 @@ import type {
   PurchaseContractReply,
   PurchaseOptions,
   TopUpReply,
-  UserContractRecord,
 } from '@/models/records/contract';
 import type { UserRidePlan } from '@/models/ridePlan';
 import { UserContract } from '@/models/userContract';
@@ -44,34 +46,46 @@ export const withReceipt = <Receipt>(
 const asReply = (reply: Promise<{ createdUserContract: object }>) =>
   reply as Promise<unknown> as Promise<PurchaseContractReply>;
 
-type Bought = Pick<Purchase<PurchaseContractReply>, 'lastBooked' | 'bookedBefore'>;
+/** The same of a change that costs nothing, once the service shows it. */
+const asBooking = async (found: Promise<{ createdUserContract: object } | null>) => {
+  const receipt = await found;
+  return receipt && { id: 'done', receipt: receipt as PurchaseContractReply };
+};
 
-/** The newest contract of this kind in the rider's hands. */
-export function useBoughtContract(contractId: number): Bought {
-  const newestOf = (owned: readonly UserContractRecord[]): Booking<PurchaseContractReply> | null => {
-    const [createdUserContract] = newestFirst(owned.filter((record) => record.contractId === contractId));
-    return createdUserContract ? { id: createdUserContract.id, receipt: { success: true, createdUserContract } } : null;
-  };
-  return {
-    // Asked for at the press: what is loaded may be from before the last purchase, which would then pass for this one.
-    bookedBefore: undefined,
-    lastBooked: async () => newestOf(await useUserContracts.fetchAfresh()),
-  };
-}
+/** What all purchases of a plan or a pass have in common. */
+export const planPurchase = (contractId: number) => ({
+  subject: subjectOfPlan(contractId),
+  group: PLANS,
+  isRepeatable: true,
+  lastBooked: findBoughtPlan,
+  findWhatEnds: readPause,
+});
 
-export type PurchaseInfo = { contractId: number; opt?: PurchaseOptions };
+/** For the press: 'ask again' where the price has risen. */
+type PriceCheck = () => Promise<'ask again' | undefined>;
+/** The same, where the plan may be one that the rider can't buy any more. */
+type SaleCheck = () => Promise<'ask again' | 'not sold' | undefined>;
+
+export type PurchaseInfo = {
+  contractId: number;
+  opt?: PurchaseOptions;
+  prepare?: SaleCheck;
+};
 
 /** Buys a plan or an hourly pass. */
-export function usePurchaseContractCheckoutAction({ contractId, opt }: PurchaseInfo) {
+export function usePurchaseContractCheckoutAction({ contractId, opt, prepare }: PurchaseInfo) {
   const { mutateAsync: payByCard } = usePurchaseContract();
   const { mutateAsync: payByLinePay } = usePurchaseContractByLinePay();
   const { data: storedMethod } = useOriginUserPaymentMethod(useUserStore(({ user }) => user.id));
   const { mutateAsync: endPause } = useEndPauseAfterPurchase();
 
   return usePaymentRun<PurchaseContractReply>({
-    subject: `contract/${contractId}`,
+    ...planPurchase(contractId),
     paidBy: 'any',
-    ...useBoughtContract(contractId),
+    prepare: async () => {
+      await assertNothingEnds();
+      return prepare?.();
+    },
     send: async (method) => {
       // LINE Pay can't renew, and it is the stored method that does.
       const purchase = { contractId, opt: { ...opt, autoRenewCanceled: storedMethod === PAYMENT_METHODS.LINE_PAY } };
@@ -83,7 +97,12 @@ export function usePurchaseContractCheckoutAction({ contractId, opt }: PurchaseI
   });
 }
 
-export type TopUpInfo = { userContractId: number; topUpMinutesId: number; opt?: PurchaseOptions };
+export type TopUpInfo = {
+  userContractId: number;
+  topUpMinutesId: number;
+  opt?: PurchaseOptions;
+  prepare?: PriceCheck;
+};
 
 /** The newest top-up of the running contract. */
 function newestTopUp(effect: EffectContract, userContractId: number): Booking<TopUpReply> | null {
@@ -95,7 +114,12 @@ function newestTopUp(effect: EffectContract, userContractId: number): Booking<To
   return { id: payForTopUp.date, receipt: { payForTopUp: { payForTopUp }, updatedUserRidePlan } };
 }
 
-export function usePurchaseContractTopUpMinutesCheckoutAction({ userContractId, topUpMinutesId, opt }: TopUpInfo) {
+export function usePurchaseContractTopUpMinutesCheckoutAction({
+  userContractId,
+  topUpMinutesId,
+  opt,
+  prepare,
+}: TopUpInfo) {
   const accountId = useUserStore(({ user }) => user.id);
   const { mutateAsync: payByCard } = usePurchaseContractTopUpMinutes();
   const { mutateAsync: payByLinePay } = usePurchaseContractTopUpMinutesByLinePay();
@@ -103,8 +127,9 @@ export function usePurchaseContractTopUpMinutesCheckoutAction({ userContractId, 
   return usePaymentRun<TopUpReply>({
     subject: `topUp/${userContractId}/${topUpMinutesId}`,
     paidBy: 'any',
-    // At the press, as for a plan.
-    bookedBefore: undefined,
+    group: `topUp/${userContractId}`,
+    isRepeatable: true,
+    prepare,
     lastBooked: async () => newestTopUp(await useEffectContract.fetchAfresh(accountId), userContractId),
     send: async (method) => {
       const pay: (info: TopUpInfo) => Promise<TopUpReply> =
@@ -118,7 +143,7 @@ export function usePurchaseContractTopUpMinutesCheckoutAction({ userContractId, 
 type NextPeriodOptions = PurchaseOptions & { billCost?: number };
 
 /** Refused before anything is sent, where the rider may not buy the contract. */
-const assertMayPurchase = (contractId: number) => async () => {
+export async function assertMayPurchase(contractId: number) {
   try {
     await useCanPurchaseContract.fetchAfresh(contractId);
   } catch (error) {
@@ -127,8 +152,7 @@ const assertMayPurchase = (contractId: number) => async () => {
     // Told apart from a refused payment, which is put down to the card.
     throw new ErrorRecord({ ...(error instanceof ErrorRecord && Object(error.data)), error: code, canPurchase: false });
   }
-  return undefined;
-};
+}
 
 export type UpgradeInfo = {
   activatedUserRidePlan: UserRidePlan | null;
@@ -138,61 +162,94 @@ export type UpgradeInfo = {
     upcomingContract: ContractRecord;
     opt?: NextPeriodOptions;
   };
+  checkPrice?: PriceCheck;
+  /** One of the old monthly rents ends before its successor is paid for. */
+  endOldPlan: ReturnType<typeof useOldPlanEnd>['endOldPlan'];
 };
 
 /** Sets the contract of the next monthly period. From one of the old monthly rents it is bought at once. */
-export function useUpgradeContractAction({ activatedUserRidePlan, plans, paymentInfo }: UpgradeInfo) {
+export function useUpgradeContractAction({
+  activatedUserRidePlan,
+  plans,
+  paymentInfo,
+  checkPrice,
+  endOldPlan,
+}: UpgradeInfo) {
   const { currentUserContract, upcomingContract, opt } = paymentInfo;
-  const { mutateAsync: replaceOldRent } = useUpgradeDeprecatedContract();
+  const { mutateAsync: buy } = usePurchaseContract();
   const { mutateAsync: reserve } = useUpgradeMonthlyContract({ plans });
-  const bought = useBoughtContract(upcomingContract.id);
+  const { mutateAsync: endPause } = useEndPauseAfterPurchase();
   // After a refused card the old rent has ended already, and only the purchase is left.
   const isOldRent = !activatedUserRidePlan || activatedUserRidePlan.ridePlan.isDeprecatedRidePlan;
 
-  const prepare = assertMayPurchase(upcomingContract.id);
+  const prepare = async () => {
+    await assertMayPurchase(upcomingContract.id);
+    return checkPrice?.();
+  };
+  const reservation = { currentUserContract: currentUserContract as UserContract, upcomingContract, opt };
   const purchase: Purchase<PurchaseContractReply> = isOldRent
     ? {
-        subject: `contract/${upcomingContract.id}`,
+        ...planPurchase(upcomingContract.id),
         paidBy: 'card',
-        prepare,
-        ...bought,
+        prepare: async () => {
+          const answer = await prepare();
+          if (answer) return answer;
+          await endOldPlan({
+            endedUserContractId: currentUserContract?.id ?? null,
+            contractId: upcomingContract.id,
+            ridePlanId: upcomingContract.itemId,
+            periodEnd: activatedUserRidePlan?.endDate ?? null,
+            opt,
+          });
+          return undefined;
+        },
         send: async () =>
           withReceipt(
-            await paymentOf(replaceOldRent({ ...paymentInfo, periodEnd: activatedUserRidePlan?.endDate })),
+            await paymentOf(buy({ contractId: upcomingContract.id, opt })),
             ({ createdUserContract }) => createdUserContract,
           ),
         // Also of a purchase that went through without an answer.
         afterwards: forgetPlanLeftToBuy,
       }
     : {
-        subject: `renewal/${upcomingContract.id}`,
+        subject: subjectOfRenewal(upcomingContract.id),
         paidBy: 'none',
+        isChange: true,
         prepare,
-        send: () =>
-          paymentOf(
-            asReply(reserve({ currentUserContract: currentUserContract as UserContract, upcomingContract, opt })),
-          ),
+        findWhatEnds: readPause,
+        send: () => paymentOf(asReply(reserve(reservation))),
+        lastBooked: () => asBooking(findReservation(plans, reservation)),
+        // For a change that shows only later: the writes of the press end the pause themselves.
+        afterwards: endPause,
       };
   return usePaymentRun(purchase);
 }
 
-type ApplyCouponInfo = { plans: PlanWithContracts[]; paymentInfo: { opt?: NextPeriodOptions } };
+type ApplyCouponInfo = {
+  plans: PlanWithContracts[];
+  paymentInfo: { opt?: NextPeriodOptions };
+  checkPrice?: PriceCheck;
+};
 
 /** Gives the next automatic renewal, or the period after a pause, its coupon. */
-export function useApplyCouponToNextAutoRenewContractAction({ plans, paymentInfo: { opt } }: ApplyCouponInfo) {
+export function useApplyCouponToNextAutoRenewContractAction({
+  plans,
+  paymentInfo: { opt },
+  checkPrice,
+}: ApplyCouponInfo) {
   const { isPausingUserContract, pausingUserContract } = usePausingUserContract();
   const runningUserContract = useRidePlanStoreWithEffectContract((state) => state.runningUserContract);
   const renewal = useNextRunOrAutoRenewUserContract();
-  const { mutateAsync: pause } = usePauseUserContract();
+  const { mutateAsync: changePause } = usePauseUserContract();
   const { mutateAsync: reserve } = useUpgradeMonthlyContract({ plans });
   const { contractId: pausedContractId = 0, ts } = pausingUserContract;
 
-  const changePause = async () => {
-    await pause({
-      pauseContractId: pausedContractId,
-      userCouponId: opt?.userCouponId,
-      nextRenewUserContractTime: ts,
-    });
+  const pause = {
+    pauseContractId: pausedContractId,
+    userCouponId: opt?.userCouponId,
+    nextRenewUserContractTime: ts,
+  };
+  const pauseReceipt = () => {
     const { ridePlan, contract } = getRidePlanContractByContractId({
       ridePlanWithContracts: plans,
       contractId: pausedContractId,
@@ -200,17 +257,31 @@ export function useApplyCouponToNextAutoRenewContractAction({ plans, paymentInfo
     const details = { activateDatas: [{ ridePlanId: ridePlan?.id, amount: opt?.billCost }], startTime: ts };
     return { createdUserContract: { ...contract, contractId: pausedContractId, details: JSON.stringify(details) } };
   };
-  const changeRenewal = async () => {
+  const reservation = () => {
     const upcomingContract = renewal?.contract as ContractRecord | undefined;
     if (!runningUserContract || !upcomingContract) throw new Error('There is no renewal.');
-    return reserve({ currentUserContract: runningUserContract, upcomingContract, opt, keepsNextContract: true });
+    return { currentUserContract: runningUserContract, upcomingContract, opt, keepsNextContract: true };
+  };
+  const change = async () => {
+    if (!isPausingUserContract) return reserve(reservation());
+    await changePause(pause);
+    return pauseReceipt();
+  };
+  const findChange = async () => {
+    if (!isPausingUserContract) return findReservation(plans, reservation());
+    return (await isPauseNoted(pause)) ? pauseReceipt() : null;
   };
 
   const contractId = isPausingUserContract ? pausedContractId : (renewal?.contract?.id ?? 0);
   return usePaymentRun<PurchaseContractReply>({
     subject: `renewalCoupon/${contractId}`,
     paidBy: 'none',
-    prepare: assertMayPurchase(contractId),
-    send: () => paymentOf(asReply(isPausingUserContract ? changePause() : changeRenewal())),
+    isChange: true,
+    prepare: async () => {
+      await assertMayPurchase(contractId);
+      return checkPrice?.();
+    },
+    send: () => paymentOf(asReply(change())),
+    lastBooked: () => asBooking(findChange()),
   });
 }

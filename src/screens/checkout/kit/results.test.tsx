@@ -127,7 +127,7 @@ describe('the stars', () => {
     openScreen(<SuccessfulCheckoutScreen route={{ name: RIDE, params: { bill, checkoutBill: { amount: 0 } } }} />, {
       rider: { id: ACCOUNT_ID, rentalLogs: [latest, log(fields)] },
     });
-  const lit = () => screen.getAllByRole('button', { name: /顆星/, selected: true }).length;
+  const lit = () => Number.parseInt(screen.getByRole('radio', { checked: true }).props.accessibilityLabel, 10);
 
   test.each([
     [2, 1, 0],

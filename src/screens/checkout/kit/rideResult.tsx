@@ -70,13 +70,14 @@ type RateProps = { rate?: number; onChangeRate?: (stars: number) => void };
 export const RideRate = ({ rate = 0, onChangeRate = () => {} }: RateProps) => (
   <View style={styles.rating}>
     <Text style={styles.question}>對本次騎乘滿意嗎？</Text>
-    <View style={styles.stars}>
+    <View role="radiogroup" style={styles.stars}>
       {STARS.map((star) => (
         <TrackedButton
           key={star}
           id={BUTTON_ID.MAIN.SELECT(`rate_${star}`)}
           accessibilityLabel={`${star} 顆星`}
-          aria-selected={star <= rate}
+          accessibilityRole="radio"
+          aria-checked={star === rate}
           hitSlop={0}
           style={styles.star}
           onPress={() => onChangeRate(star)}

@@ -1,5 +1,4 @@
 import { useMemo } from 'react';
-import { readEntry } from '@/api/queryClient';
 import { useUserContracts, useUserCouponsOrNull } from '@/hooks/queries/userQueryHooks';
 import type { CouponBill } from '@/models/coupon';
 import type { UserCouponRecord } from '@/models/records/coupon';
@@ -29,9 +28,7 @@ type Options = {
 
 /** Some coupons are only for riders with a certain contract. `userContracts` is null until they are read. */
 export function useContractsForCoupons() {
-  const { data: records, isFetched, isFetching, refetch } = useUserContracts();
-  // What readers see before the first load is no answer.
-  const isKnown = isFetched && readEntry(useUserContracts.key()) !== undefined;
+  const { data: records, isKnown, isFetching, refetch } = useUserContracts();
   const userContracts = useMemo(
     () => (isKnown ? UserContractsFactory.createUserContracts(records) : null),
     [isKnown, records],

@@ -1,9 +1,12 @@
-import { quietly } from '@/api/queryClient';
+import { quietly, refetchEntries, writeEntry } from '@/api/queryClient';
 import { useCheckout, useCheckoutByLinePay } from '@/hooks/mutations/machineContractMutationHooks';
 import { useDeleteUserMetaByKey, useUpdateMissionProgress } from '@/hooks/mutations/mutationHooks';
 import { type Payment, paymentOf } from '@/hooks/mutations/payment';
+import { defineNotes } from '@/hooks/notes';
+import { ESTIMATES } from '@/hooks/queries/bills';
 import { useBill } from '@/hooks/queries/queryHooks';
-import { useRentalLogs, useUserMissionsMeta, useUserProfile } from '@/hooks/queries/userQueryHooks';
+import { useUserCouponsOrNull } from '@/hooks/queries/rewards';
+import { useRentalLogs, useUserMissionsMeta } from '@/hooks/queries/userQueryHooks';
 import { RideCheckoutEstimateBill } from '@/models/checkout/estimateBill';
 import { getPaymentInfo } from '@/models/checkout/paymentInfo';
 import { findRide, isRidePaid, keyOfBill, type RideToPay, receiptOfLog } from '@/models/checkout/rideToPay';
@@ -26,7 +29,7 @@ type Options = {
    * A coupon that the service has still to apply. It reaches the service with a bill request alone: the payment names
    * none.
    */
-  coupon?: { userCouponId: number; rentalEndedAt?: string } | null;
+  coupon?: { userCouponId: number } | null;
   /** What the button says. */
   shownCost: number;
 };
@@ -40,36 +43,63 @@ export const costOf = (bill: RideBill) => {
   return new RideCheckoutEstimateBill({ originalBill: bill, userCoupon, userRavoCoin }).getEstimateBillCost(bill);
 };
 
+/** Rides whose bill was asked for with a coupon. The service may keep it, also where its answer never came. */
+const couponRides = defineNotes<{ id: string }>('rideCoupon');
+
 /** Pays a ride, whatever kind of checkout shows it. */
 export function useRideCheckoutAction({ ride, paidBy, uploadImageId, prime, coupon, shownCost }: Options) {
   const accountId = useUserStore(({ user }) => user.id) as number;
+  const selectedCard = useUserStore(({ user }) => user.selectedCreditCardId);
   const { mutateAsync: payByCard } = useCheckout();
   const { mutateAsync: payByLinePay } = useCheckoutByLinePay();
   const { mutateAsync: deleteMeta } = useDeleteUserMetaByKey();
   const { mutateAsync: updateMissions } = useUpdateMissionProgress();
   const { data: missions } = useUserMissionsMeta(accountId);
+  const subject = subjectOfRide(ride);
+
+  const readLog = async () =>
+    findRide(RentalLogsFactory.createRentalLogs(await useRentalLogs.fetchAfresh(accountId)), ride);
+
+  /** The payment names no coupon: the service takes that of the last bill request. */
+  const readBill = async () => {
+    const { rentalEndedAt } = ride.bill;
+    if (coupon) await couponRides.keep({ id: subject });
+    // Quietly: the press tells of a failure.
+    const bill = await quietly(useBill.key(), () =>
+      useBill.fetchAfresh(ride.type, { rentalEndedAt, userCouponId: coupon?.userCouponId }),
+    );
+    // The rider may be on another ride by now, from another phone.
+    if (!bill || keyOfBill(bill)?.id !== ride.id) throw new Error('The bill is that of another ride.');
+    if (!coupon) await couponRides.forget(subject);
+    return bill;
+  };
+
+  /** The page shows from here on what the service says now. */
+  const showAfresh = async (bill: RideBill) => {
+    writeEntry(useBill.key(), { ...ride.bill, ...bill });
+    // The coupon may have been spent elsewhere.
+    await Promise.allSettled([useUserCouponsOrNull.fetchAfresh(), refetchEntries(ESTIMATES)]);
+  };
 
   return usePaymentRun<CheckoutReply>({
-    subject: subjectOfRide(ride),
+    subject,
     paidBy,
+    namesCard: true,
 
     prepare: async () => {
-      const log = findRide(useUserStore.getState().user.rentalLogs, ride);
+      const log = await readLog();
       if (log && isRidePaid(log)) return receiptOfLog(log);
-      if (paidBy === 'none') return undefined;
-      // Quietly: the failure page tells of a failure. The coins may have been spent since, also from another phone.
-      await quietly(useUserProfile.key(), () => useUserProfile.fetchAfresh(accountId));
-      if (!coupon) return costOf(ride.bill) > shownCost ? 'ask again' : undefined;
-      const bill = await quietly(useBill.key(), () => useBill.fetchAfresh(ride.type, { ...coupon }));
-      // The rider may be on another ride by now, from another phone.
-      if (!bill || keyOfBill(bill)?.id !== ride.id) throw new Error('The bill is that of another ride.');
-      return costOf(bill) > shownCost ? 'ask again' : undefined;
+      if (paidBy === 'none' || ride.bill.userCoupon) return undefined;
+      const mayHaveCoupon = coupon || (await couponRides.find()).some(({ id }) => id === subject);
+      const bill = mayHaveCoupon ? await readBill() : (log?.billObject ?? ride.bill);
+      if (costOf(bill) <= shownCost) return undefined;
+      await showAfresh(bill);
+      return 'ask again';
     },
 
     send: async (method): Promise<Payment<CheckoutReply>> => {
-      const { selectedCreditCardId } = useUserStore.getState().user;
       const payload = getPaymentInfo(
-        { uploadImageId, userSelectedCreditCardId: selectedCreditCardId, returnDevice: ride.machine, bill: ride.bill },
+        { uploadImageId, userSelectedCreditCardId: selectedCard, returnDevice: ride.machine, bill: ride.bill },
         // A free ride has no prime, and goes out in the form of a card payment.
         paidBy === 'none' ? {} : { userPaymentMethod: method, prime },
       ) as CheckoutRequest;
@@ -79,11 +109,15 @@ export function useRideCheckoutAction({ ride, paidBy, uploadImageId, prime, coup
     },
 
     lastBooked: async () => {
-      const log = findRide(RentalLogsFactory.createRentalLogs(await useRentalLogs.fetchAfresh(accountId)), ride);
+      const log = await readLog();
       return log && isRidePaid(log) ? { id: log.id, receipt: receiptOfLog(log) } : null;
     },
 
     afterwards: () =>
-      Promise.allSettled([ride.isLatest && endReturn(accountId, deleteMeta), missions.length > 0 && updateMissions()]),
+      Promise.allSettled([
+        ride.isLatest && endReturn(accountId, deleteMeta),
+        missions.length > 0 && updateMissions(),
+        couponRides.forget(subject),
+      ]),
   });
 }

@@ -24,7 +24,10 @@ type Props = {
   onPress?: (checked: boolean) => void;
 };
 
-/** One of several choices. Unlike `ColoredCheckbox` it never flips by itself. */
+/**
+ * One of several choices. Unlike `ColoredCheckbox` it never flips by itself. Without `onPress` it is the mark of a row that
+ * takes the press, and says nothing of its own.
+ */
 export function CircleColoredCheckbox({
   checked = false,
   customIcon,
@@ -32,15 +35,10 @@ export function CircleColoredCheckbox({
   question = '',
   style,
   customProps,
-  onPress = () => {},
+  onPress,
 }: Props) {
-  return (
-    <Pressable
-      {...(!customIcon && { accessibilityRole: 'radio', 'aria-checked': checked })}
-      {...customProps}
-      style={[styles.row, style]}
-      onPress={() => onPress(!checked)}
-    >
+  const content = (
+    <>
       {customIcon ? (
         <Image source={customIcon} style={{ width: size, height: size }} />
       ) : (
@@ -49,6 +47,17 @@ export function CircleColoredCheckbox({
         </View>
       )}
       {typeof question === 'string' ? <Text style={styles.question}>{question}</Text> : question}
+    </>
+  );
+  if (!onPress) return <View style={[styles.row, style]}>{content}</View>;
+  return (
+    <Pressable
+      {...(!customIcon && { accessibilityRole: 'radio', 'aria-checked': checked })}
+      {...customProps}
+      style={[styles.row, style]}
+      onPress={() => onPress(!checked)}
+    >
+      {content}
     </Pressable>
   );
 }

@@ -22,6 +22,8 @@ function primeIn({ messageType, data }: PageMessage) {
 type Props = PrimeState & {
   /** A payment is under way. */
   isPaying: boolean;
+  /** The rider has pressed although it hasn't come: he is told again. */
+  vainPresses?: number;
   /** The rider could press again. */
   mayPay: boolean;
   onNavigate: (screen: PlainScreenName) => void;
@@ -31,7 +33,15 @@ type Props = PrimeState & {
  * A page of the service gets LINE Pay's one-time text for the payment. Nobody sees the page, only that the checkout
  * waits for it, for a while.
  */
-export function LinePayPrimePage({ prime, isWaitingPrime, setPrime, isPaying, mayPay, onNavigate }: Props) {
+export function LinePayPrimePage({
+  prime,
+  isWaitingPrime,
+  setPrime,
+  isPaying,
+  vainPresses = 0,
+  mayPay,
+  onNavigate,
+}: Props) {
   const [{ at, visit }, setPage] = useState(() => ({ at: stamp(), visit: 0 }));
   const [isLate, setIsLate] = useState(false);
   const [isHintOpen, setIsHintOpen] = useState(false);
@@ -43,6 +53,9 @@ export function LinePayPrimePage({ prime, isWaitingPrime, setPrime, isPaying, ma
     return () => clearTimeout(timer);
   }, [isWaitingPrime]);
   useEffect(() => setIsHintOpen(isLate), [isLate]);
+  useEffect(() => {
+    if (vainPresses > 0) setIsHintOpen(true);
+  }, [vainPresses]);
 
   // One that was sent is used up, and the rider may be asked to press again.
   const [isUsed, setIsUsed] = useState(false);

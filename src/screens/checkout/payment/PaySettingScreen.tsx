@@ -19,6 +19,7 @@ import type { ToastHandle } from '@/stores/toastStore';
 import { useUserStore } from '@/stores/userStore';
 import { Colors } from '@/styles/colors';
 import { useLatest } from '@/utils/useLatest';
+import { useBindingLeft } from '../cards/useBindingLeft';
 import { useReCheckoutByCheckoutRouteContext } from '../kit/useReCheckout';
 import { ConfirmDeleteModal, CreditCardIsUsingModal } from './cardModals';
 import { isLinePayDisabled, isRenewing } from './linePayRule';
@@ -67,6 +68,7 @@ export function PaySettingScreen() {
   const runningUserContract = useRidePlanStore((state) => state.runningUserContract);
   const isPlanKnown = plan.kind !== 'UNKNOWN' && plan.kind !== 'FAILED';
 
+  useBindingLeft(() => void updatePaymentMethod(PAYMENT_METHODS.CREDIT_CARD));
   const [isLeaving, setIsLeaving] = useState(false);
   // Without a rider nothing is on its way.
   const isPlanAwaited = plan.kind === 'UNKNOWN' && !checkout && user.auth.accountId !== null;

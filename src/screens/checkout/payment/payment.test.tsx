@@ -110,7 +110,7 @@ test.each([
   expect(screen.getByText(text)).toBeTruthy();
   expect(useLoadingStore.getState().loadingState).toEqual([]);
   answers[PROFILE] = { id: 7 };
-  answers['GET user-contracts/take-self-effect'] = {};
+  answers['GET user-contracts/take-self-effect'] = noPlan;
   answers['GET contracts'] = [];
   await press('再試一次');
   await pass(1000);

@@ -15,9 +15,6 @@ import linePay from '@/styles/images/line_pay_icon.png';
 import { Typography } from '@/styles/typography';
 import { CircleColoredCheckbox } from './CircleColoredCheckbox';
 
-/** The whole row takes the tap, not the mark in it. */
-const markOnly = { pointerEvents: 'none', focusable: false } as const;
-
 type LabelProps = { icon: ImageSourcePropType; iconWidth: number; name: string; caption: string };
 
 const Label = ({ icon, iconWidth, name, caption }: LabelProps) => (
@@ -38,13 +35,14 @@ export function LinePayPaymentMethod({ disabled = false, currentPaymentMethod, o
       {disabled && <Text style={styles.tip}>提醒您，目前套用的方案無法使用 Line Pay 付款。</Text>}
       <TrackedButton
         id={BUTTON_ID.MAIN.SELECT(PAYMENT_METHODS.LINE_PAY)}
+        accessibilityRole="radio"
+        aria-checked={currentPaymentMethod === PAYMENT_METHODS.LINE_PAY}
         disabled={disabled}
         style={styles.row}
         onPress={onPress}
       >
         <CircleColoredCheckbox
           checked={currentPaymentMethod === PAYMENT_METHODS.LINE_PAY}
-          customProps={markOnly}
           question={
             <Label icon={linePay} iconWidth={58} name="LINE Pay" caption="請確認已啟用 LINE Pay 以保障騎乘權利" />
           }
@@ -65,7 +63,6 @@ export function CreditCardPaymentMethod({ redirectionScreen }: { redirectionScre
     >
       <CircleColoredCheckbox
         customIcon={add}
-        customProps={markOnly}
         question={<Label icon={card} iconWidth={24} name="新增信用卡/金融卡" caption="您尚未設定信用卡" />}
       />
     </TrackedButton>
@@ -106,13 +103,14 @@ export function SelectedCreditCard({
     <View style={styles.withButtons}>
       <TrackedButton
         id={BUTTON_ID.MAIN.SELECT(PAYMENT_METHODS.CREDIT_CARD)}
+        accessibilityRole="radio"
+        aria-checked={currentPaymentMethod === PAYMENT_METHODS.CREDIT_CARD}
         accessibilityLabel={`信用卡 ${number ?? ''}`}
         style={[styles.row, styles.choice]}
         onPress={onPress}
       >
         <CircleColoredCheckbox
           checked={currentPaymentMethod === PAYMENT_METHODS.CREDIT_CARD}
-          customProps={markOnly}
           question={
             <View style={styles.name}>
               <Image source={icon} style={styles.card} />
@@ -137,7 +135,7 @@ export const SelectedInvoiceInfo = ({
 }: ChangeProps & { currentInvoiceType: string }) => (
   <View style={styles.withButtons}>
     <View style={[styles.row, styles.choice]}>
-      <CircleColoredCheckbox checked customProps={markOnly} question={invoiceTypeNameMap[currentInvoiceType] ?? ''} />
+      <CircleColoredCheckbox checked question={invoiceTypeNameMap[currentInvoiceType] ?? ''} />
     </View>
     <ChangeButton redirectionUpdateScreen={redirectionUpdateScreen} />
   </View>

@@ -5,8 +5,9 @@ import { useGoToQuestionReport } from '@/navigation/useGoToQuestionReport';
 import { useCheckoutContextStore } from '@/stores/checkoutContextStore';
 import { FailedCheckoutRideScreenWrapper, type FailedReason } from '../kit/CheckoutFailure';
 import { useReCheckoutByCheckoutRouteContext } from '../kit/useReCheckout';
+import type { PageOfRide } from './rideCheckouts';
 
-type Params = { failedReason?: unknown };
+type Params = PageOfRide & { failedReason?: unknown };
 
 declare module '@/navigation/screenParams' {
   interface ScreenParams {

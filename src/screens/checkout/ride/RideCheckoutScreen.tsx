@@ -65,7 +65,7 @@ function RideCheckout({ name, params, ride }: Props) {
   const isByLinePay = paidBy === 'any' && method === PAYMENT_METHODS.LINE_PAY;
   const prime = useTappayPrimeStore({ enabled: isByLinePay && costOf(ride.bill) > 0 });
 
-  const { data: userContracts, isFetched: hasContracts, isFetching: isReadingContracts } = useUserContracts();
+  const { data: userContracts, isKnown: hasContracts, isFetching: isReadingContracts } = useUserContracts();
   const contractRecord = userContracts.find(({ id }) => id === ride.bill.userContractId);
   const isWaiting = !!ride.bill.userContractId && !hasContracts && isReadingContracts;
 
@@ -83,6 +83,10 @@ function RideCheckout({ name, params, ride }: Props) {
   const isEstimated = mayChooseCoupon && !ownCoupon;
   const model = new RideCheckoutEstimateBill({ originalBill: ride.bill, userCoupon, userRavoCoin });
   const amounts = useCheckoutEstimateBill(model, isEstimated ? useGetEstimateRideBill : useNoEstimate);
+  // The amount without the coupon that the page names is not what the rider agrees to.
+  const { isLoading: isEstimateAwaited } = useEstimateBill(
+    isEstimated && userCoupon ? model.getEstimateBillParams() : undefined,
+  );
   const bill = amounts.getCurrentBill();
   // Without a coupon the bill itself is charged, whatever an estimate says.
   const paidCost = userCoupon ? amounts.getEstimatedBillCost() : model.getEstimateBillCost(ride.bill);
@@ -99,10 +103,7 @@ function RideCheckout({ name, params, ride }: Props) {
     paidBy,
     uploadImageId,
     prime: prime.prime,
-    coupon:
-      mayChooseCoupon && isCouponOpen && userCoupon?.id
-        ? { userCouponId: userCoupon.id, rentalEndedAt: ride.bill.rentalEndedAt }
-        : null,
+    coupon: mayChooseCoupon && isCouponOpen && userCoupon?.id ? { userCouponId: userCoupon.id } : null,
     shownCost: billCost,
   });
   const { takePhotoType, handleConfirm } = useValidPhotoForReturnDecorator({ ...params, onConfirm: action.onConfirm });
@@ -151,11 +152,11 @@ function RideCheckout({ name, params, ride }: Props) {
         text: `付款 ${billCost} 元`,
         payload: row.payload(facts),
         onPress: row.photoCard === 'never' ? undefined : handleConfirm,
-        isReady: !(mayChooseCoupon && isCouponOpen && (choice.isLoading || choice.onRetry)),
+        isReady: !isEstimateAwaited && !(mayChooseCoupon && isCouponOpen && (choice.isLoading || choice.onRetry)),
       }}
       hidesMethod={billCost === 0 || isOldPlan(facts)}
       prime={paidBy === 'any' ? prime : undefined}
-      next={{ paid: (receipt) => row.paid(facts, receipt), refused: row.refused }}
+      next={{ paid: (receipt) => row.paid(facts, receipt), refused: (reason) => row.refused(facts, reason) }}
     />
   );
 }

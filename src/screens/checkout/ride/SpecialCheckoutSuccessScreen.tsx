@@ -10,10 +10,11 @@ import { useGoToQuestionReport } from '@/navigation/useGoToQuestionReport';
 import { Colors } from '@/styles/colors';
 import { Typography } from '@/styles/typography';
 import { RideResult } from './RideResult';
+import type { PageOfRide } from './rideCheckouts';
 
 declare module '@/navigation/screenParams' {
   interface ScreenParams {
-    SUCCESSFUL_SPECIAL_CHECKOUT_SCREEN: { bill: RideBill | null };
+    SUCCESSFUL_SPECIAL_CHECKOUT_SCREEN: PageOfRide & { bill: RideBill | null };
   }
 }
 

@@ -15,11 +15,12 @@ import { Colors } from '@/styles/colors';
 import { Typography } from '@/styles/typography';
 import { RideRate, useRideRate } from '../kit/rideResult';
 import { RideResult } from './RideResult';
+import type { PageOfRide } from './rideCheckouts';
 
 declare module '@/navigation/screenParams' {
   interface ScreenParams {
     /** `isUnpaidBill`: paid from the history. */
-    SUCCESSFUL_RIDE_PLAN_CHECKOUT_SCREEN: { checkoutBill: RideBill; isUnpaidBill: boolean };
+    SUCCESSFUL_RIDE_PLAN_CHECKOUT_SCREEN: PageOfRide & { checkoutBill: RideBill; isUnpaidBill: boolean };
   }
 }
 

@@ -3,8 +3,9 @@ import type { RideBill } from '@/models/records/rideBill';
 import type { ScreenProps } from '@/navigation/screenParams';
 import { RideRate, useRideRate } from '../kit/rideResult';
 import { RideResult } from './RideResult';
+import type { PageOfRide } from './rideCheckouts';
 
-type Params = { bill: RideBill | null; checkoutBill: Pick<CheckoutResult, 'amount'> };
+type Params = PageOfRide & { bill: RideBill | null; checkoutBill: Pick<CheckoutResult, 'amount'> };
 
 declare module '@/navigation/screenParams' {
   interface ScreenParams {

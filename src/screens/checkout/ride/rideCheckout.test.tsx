@@ -5,7 +5,7 @@ import { useBill } from '@/hooks/queries/queryHooks';
 import { useCheckoutContextStore } from '@/stores/checkoutContextStore';
 import { useLoadingStore } from '@/stores/loadingStore';
 import { StoreCleanerInvoker } from '@/stores/storeCleaner';
-import { type Answers, refusal } from '@/testing/fakeService';
+import { type Answers, noAnswer, refusal } from '@/testing/fakeService';
 import { openScreen, press as pressOnce } from '@/testing/openScreen';
 import { ACCOUNT_ID } from '@/testing/signIn';
 import { pass } from '@/testing/time';
@@ -79,9 +79,10 @@ async function open({
   await pass(4000);
   return page;
 }
-/** The outcome is drawn first, and leads on then. */
+/** The press reads the ride afresh, without its stations after a while. The outcome is drawn first, and leads on then. */
 async function press(name: string) {
   await pressOnce(name);
+  await pass(5000);
   await pass(100);
 }
 const sent = ({ requests }: Awaited<ReturnType<typeof open>>, part: RegExp) =>
@@ -147,16 +148,37 @@ describe('the coupon reaches the service with the bill', () => {
     expect(page.moves).toEqual([
       [
         S.FAIL_CHECKOUT_SCREEN,
-        { failedReason: expect.objectContaining({ error: 'COUPON_NOT_USABLE' }), rentalCheckout: true },
+        {
+          failedReason: expect.objectContaining({ error: 'COUPON_NOT_USABLE' }),
+          rentalCheckout: true,
+          // A problem report from there names this ride.
+          rentalLogId: 5,
+          machineType: 'SCOOTER',
+        },
       ],
     ]);
   });
 
-  test('whose answer may be that of another ride, which nobody pays', async () => {
+  test('whose answer may be that of another ride, or nothing, which nobody pays', async () => {
     const page = await open({ answers: { ...answers, [BILL]: bill(6, 20) } });
     await press('付款 20 元');
+    page.answers[BILL] = {};
+    await press('付款 20 元');
     expect(page.writes()).not.toContain(PAY);
-    expect(page.moves[0]?.[0]).toBe(S.FAIL_CHECKOUT_SCREEN);
+    // The card has nothing to do with it.
+    expect(page.moves).toEqual([]);
+  });
+
+  test('and is taken back where the rider pays without it after all', async () => {
+    const asked: unknown[] = [];
+    const page = await open({ answers: { ...answers, [BILL]: () => asked.push('with') && noAnswer() } });
+    await press('付款 20 元');
+    page.unmount();
+    const plain = () => asked.push('without') && bill(5, 30);
+    const again = await open({ answers: { ...answers, [BILL]: plain }, params: { userCoupon: {} } });
+    await press('付款 30 元');
+    expect(asked).toEqual(['with', 'without']);
+    expect(again.writes()).toContain(PAY);
   });
 
   test('and a higher price asks for another press', async () => {
@@ -175,6 +197,30 @@ test('coins spent meanwhile are not charged unseen', async () => {
   expect(page.writes()).not.toContain(PAY);
   await press('付款 30 元');
   expect(page.writes()).toContain(PAY);
+});
+
+test('a ride that has cost more by its end than its bill said is not charged unseen', async () => {
+  const page = await open();
+  page.answers[LOGS] = [log(5, 65)];
+  await press('付款 30 元');
+  expect(page.writes()).not.toContain(PAY);
+  await press('付款 65 元');
+  expect(page.writes()).toContain(PAY);
+});
+
+test('the card that the page has shown is charged, or none', async () => {
+  const OTHER = { ...CARD, id: 2, lastFour: '1881' };
+  const page = await open();
+  // Another phone has chosen the other card, and then deleted the first one.
+  Object.assign(page.answers, {
+    [PROFILE]: { id: ACCOUNT_ID, points: 0, selectedCreditCardId: 2 },
+    'GET transaction-logs/get-card': [OTHER],
+  });
+  await press('付款 30 元');
+  expect(page.writes()).not.toContain(PAY);
+  expect(screen.getByText(/1881/)).toBeOnTheScreen();
+  await press('付款 30 元');
+  expect(page.bodyOf(PAY)).toMatchObject({ selectedCard: 2 });
 });
 
 test.each([

@@ -9,6 +9,7 @@ import {
 } from '@/models/checkout/rideFields';
 import { planOfRide, type RideToPay } from '@/models/checkout/rideToPay';
 import type { DiscountInfo } from '@/models/coupon';
+import type { MachineType } from '@/models/records/machine';
 import type { CheckoutReply } from '@/models/records/payment';
 import type { RideBill } from '@/models/records/rideBill';
 import { RidePlan } from '@/models/ridePlan';
@@ -53,7 +54,7 @@ type RideCheckoutRow = {
   /** Events are made of it. */
   payload: (facts: RideFacts) => object;
   paid: (facts: RideFacts, receipt: CheckoutReply) => ScreenRoute;
-  refused: (failedReason: unknown) => ScreenRoute;
+  refused: (facts: RideFacts, failedReason: unknown) => ScreenRoute;
 };
 
 export const isOldPlan = ({ ride }: Pick<RideFacts, 'ride'>) => new RidePlan(planOfRide(ride)).isDeprecatedRidePlan;
@@ -77,6 +78,10 @@ const typeOf = ({ ride }: RideFacts) => (ride.isUnpaidBill ? 'unpaid' : 'normal'
 const contractIdOf = ({ userContract }: RideFacts) => userContract?.contractId ?? null;
 const couponIdOf = ({ userCoupon }: RideFacts) => userCoupon?.coupon.id;
 
+/** For problem reports, which name the ride of the page that they were opened from. */
+export type PageOfRide = { rentalLogId?: number; machineType?: MachineType };
+const rideOf = ({ ride }: RideFacts): PageOfRide => ({ rentalLogId: ride.id, machineType: ride.type });
+
 const RIDE_CHECKOUTS = {
   [S.RAVO_CHECKOUT_SCREEN]: {
     title: '結帳',
@@ -84,9 +89,10 @@ const RIDE_CHECKOUTS = {
     reappliesCoupon: true,
     fields: (facts) => new RideCheckoutFields(facts).value,
     payload: (facts) => ({ type: 'normal', couponId: couponIdOf(facts), cost: facts.billCost }),
-    paid: ({ originalBill }, { result }) =>
-      routeTo(S.SUCCESSFUL_CHECKOUT_SCREEN, { bill: originalBill, checkoutBill: result ?? {} }),
-    refused: (failedReason) => routeTo(S.FAIL_CHECKOUT_SCREEN, { failedReason, rentalCheckout: true }),
+    paid: (facts, { result }) =>
+      routeTo(S.SUCCESSFUL_CHECKOUT_SCREEN, { ...rideOf(facts), bill: facts.originalBill, checkoutBill: result ?? {} }),
+    refused: (facts, failedReason) =>
+      routeTo(S.FAIL_CHECKOUT_SCREEN, { ...rideOf(facts), failedReason, rentalCheckout: true }),
   },
   [S.RAVO_CHECKOUT_UNPAID_SCREEN]: {
     title: '未完成結帳',
@@ -94,8 +100,9 @@ const RIDE_CHECKOUTS = {
     hasAlwaysWayBack: true,
     fields: (facts) => new RideCheckoutFields(facts).value,
     payload: (facts) => ({ type: 'unpaid', couponId: couponIdOf(facts), cost: facts.billCost }),
-    paid: ({ bill }, { result }) => routeTo(S.SUCCESSFUL_UNPAID_CHECKOUT_SCREEN, { bill, checkoutBill: result ?? {} }),
-    refused: (failedReason) => routeTo(S.FAIL_UNPAID_CHECKOUT_SCREEN, { failedReason }),
+    paid: (facts, { result }) =>
+      routeTo(S.SUCCESSFUL_UNPAID_CHECKOUT_SCREEN, { ...rideOf(facts), bill: facts.bill, checkoutBill: result ?? {} }),
+    refused: (facts, failedReason) => routeTo(S.FAIL_UNPAID_CHECKOUT_SCREEN, { ...rideOf(facts), failedReason }),
   },
   [S.SPECIAL_CHECKOUT_SCREEN]: {
     title: '結帳',
@@ -103,17 +110,21 @@ const RIDE_CHECKOUTS = {
     photoCard: 'unlessHidden',
     fields: (facts) => new SpecialScooterRideCheckoutFields(facts).value,
     payload: (facts) => ({ type: '1 minutes', contractId: contractIdOf(facts), cost: 0 }),
-    paid: ({ ride }) => routeTo(S.SUCCESSFUL_SPECIAL_CHECKOUT_SCREEN, { bill: ride.bill }),
-    refused: (failedReason) => routeTo(S.FAIL_SPECIAL_CHECKOUT_SCREEN, { failedReason }),
+    paid: (facts) => routeTo(S.SUCCESSFUL_SPECIAL_CHECKOUT_SCREEN, { ...rideOf(facts), bill: facts.ride.bill }),
+    refused: (facts, failedReason) => routeTo(S.FAIL_SPECIAL_CHECKOUT_SCREEN, { ...rideOf(facts), failedReason }),
   },
   [S.RIDE_PLAN_CHECKOUT_SCREEN]: {
     title: '結帳',
     photoCard: 'unlessHidden',
     fields: planFields,
     payload: (facts) => ({ type: typeOf(facts), contractId: contractIdOf(facts), couponId: couponIdOf(facts) }),
-    paid: ({ bill, ride }) =>
-      routeTo(S.SUCCESSFUL_RIDE_PLAN_CHECKOUT_SCREEN, { checkoutBill: bill, isUnpaidBill: ride.isUnpaidBill }),
-    refused: (failedReason) => routeTo(S.FAILED_RIDE_PLAN_CHECKOUT_SCREEN, { failedReason }),
+    paid: (facts) =>
+      routeTo(S.SUCCESSFUL_RIDE_PLAN_CHECKOUT_SCREEN, {
+        ...rideOf(facts),
+        checkoutBill: facts.bill,
+        isUnpaidBill: facts.ride.isUnpaidBill,
+      }),
+    refused: (facts, failedReason) => routeTo(S.FAILED_RIDE_PLAN_CHECKOUT_SCREEN, { ...rideOf(facts), failedReason }),
   },
 } satisfies Record<string, RideCheckoutRow>;
 

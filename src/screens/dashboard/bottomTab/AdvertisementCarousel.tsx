@@ -10,6 +10,7 @@ import { CarouselAdvertisementManager } from '@/models/advertisement';
 import type { AdvertisementRecord, LocationSettings } from '@/models/records/option';
 import { useOpenAdvertisement } from '@/services/useOpenAdvertisement';
 import { type Coordinate, getNearestLocation } from '@/utils/geo';
+import { isPositionMissing } from '@/utils/location';
 
 const PICTURE_SIZE = { width: 335, height: 100 };
 const TURN_MS = 3000;
@@ -41,7 +42,7 @@ export const AdvertisementCarousel = memo(function AdvertisementCarousel() {
   // Fewer than before: the one in view may be gone.
   const current = index < shown.length ? index : 0;
   // Both have something to show before they have been read.
-  if (!position.isFetched || !locations.isFetched || shown.length === 0) return null;
+  if (!(position.isFetched || isPositionMissing()) || !locations.isFetched || shown.length === 0) return null;
 
   const width = windowWidth - 40;
   const size = computeImageScaleHeight(PICTURE_SIZE, width);

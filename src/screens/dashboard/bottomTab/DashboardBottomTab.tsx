@@ -6,6 +6,7 @@ import { TrackedButton } from '@/components/TrackedButton';
 import { ScreenNames } from '@/constants/screenNames';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
 import scanIcon from '@/styles/images/icon_30px_scan_3x.png';
+import { grantRentPass } from '../../rental/guards/rentPass';
 import { UserCouponInfo } from '../../rewards/pills/UserCouponInfo';
 import { MapButtonRow } from '../map/MapButtonRow';
 import { useRelocate } from '../map/useRelocate';
@@ -34,7 +35,9 @@ export function DashboardBottomTab({
   if (!isVisible) return null;
 
   const scan = async () => {
-    if (await onRentGuard()) navigate(ScreenNames.SCAN_QR_CODE_TO_RENT_DEVICE);
+    if (!(await onRentGuard())) return;
+    grantRentPass();
+    navigate(ScreenNames.SCAN_QR_CODE_TO_RENT_DEVICE);
   };
   const mainButton = needShowRegisterChecklist
     ? {

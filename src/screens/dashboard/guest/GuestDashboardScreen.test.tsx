@@ -1,9 +1,11 @@
-import { screen } from '@testing-library/react-native';
+import { fireEvent, screen } from '@testing-library/react-native';
 import { readEntry, writeEntry } from '@/api/queryClient';
 import { showAlert } from '@/platform/alert';
 import { requestPositionPermission, takePosition } from '@/platform/position';
 import { useLoadingStore } from '@/stores/loadingStore';
 import { useModalQueueStore } from '@/stores/modalQueueStore';
+import { useUserStore } from '@/stores/userStore';
+import { lostConnection } from '@/testing/fakeService';
 import { NO_AREAS, testMap } from '@/testing/mapStandIn';
 import { openScreen, press } from '@/testing/openScreen';
 import { pass } from '@/testing/time';
@@ -36,7 +38,9 @@ test.each(['選單', '掃碼租車'])(
 );
 
 test('a question for the position that stays open covers the map for a while only', async () => {
-  jest.mocked(requestPositionPermission).mockReturnValue(new Promise(() => {}));
+  jest
+    .mocked(requestPositionPermission)
+    .mockReturnValue(new Promise((resolve) => setTimeout(resolve, 15_000, 'unanswered')));
   await open();
   await press('回到我的位置');
   const isCovered = () => useLoadingStore.getState().loadingState.length > 0;
@@ -57,4 +61,27 @@ test('a visitor is asked for his position when he wants to see it, and finds no 
   await press('回到我的位置');
   expect(testMap.moves.at(-1)).toEqual({ center: HOME, zoom: 16 });
   expect(screen.queryByText('掃碼租車')).toBeTruthy();
+});
+
+test('a visitor who searches is told that no station matches', async () => {
+  await open();
+  fireEvent.changeText(screen.getByTestId('stationSearchBar'), '館');
+  await pass(500);
+  expect(screen.getByText(/^嗷嗚，沒有符合「館」的站點/)).toBeOnTheScreen();
+});
+
+test('a rider who has skipped the sign-in is led on once it is known who he is', async () => {
+  const PROFILE = 'GET accounts/get-user-profile';
+  const { answers, moves } = await openScreen(<GuestDashboardScreen />, {
+    rider: {},
+    answers: { ...NO_AREAS, [PROFILE]: lostConnection(), 'GET accounts/auth/': lostConnection() },
+  });
+  useUserStore.setState({ isAlreadyCheckedUpdate: true });
+  await pass(5000);
+  answers['GET accounts/auth/'] = { userId: 7 };
+  for (let second = 0; second < 15; second++) await pass(1000);
+  expect(moves).toEqual([]);
+  answers[PROFILE] = { id: 7 };
+  for (let second = 0; second < 15; second++) await pass(1000);
+  expect(moves).toEqual([['REGISTER_SCREEN']]);
 });

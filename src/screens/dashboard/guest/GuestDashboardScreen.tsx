@@ -1,4 +1,4 @@
-import { useCallback, useState } from 'react';
+import { useCallback, useEffect, useState } from 'react';
 import { Keyboard, StyleSheet, View } from 'react-native';
 import { BUTTON_ID } from '@/components/buttonId';
 import { HINT_TWO_OPTIONS_MODAL } from '@/components/dialogs/categories';
@@ -8,6 +8,10 @@ import { useLoadingWhile } from '@/components/loading/useLoadingModalEvent';
 import { PrimaryButton } from '@/components/PrimaryButton';
 import { TrackedButton } from '@/components/TrackedButton';
 import { HintType } from '@/constants/hints';
+import { ScreenNames } from '@/constants/screenNames';
+import { useAppNavigation } from '@/navigation/useAppNavigation';
+import { stepAfterSignIn } from '@/screens/account/signIn/registerRules';
+import { useStoredSession } from '@/screens/account/signIn/useStoredSession';
 import { NetInfoNotification } from '@/services/network/NetInfoNotification';
 import { useModalQueueStore } from '@/stores/modalQueueStore';
 import { useUserStore } from '@/stores/userStore';
@@ -49,8 +53,24 @@ export function GuestDashboardBottomTab({ onScanQrCodeToRent = () => false }: { 
   );
 }
 
+/**
+ * Whoever has skipped the sign-in may be a rider, even one in mid-ride, whose session could not be proved yet. Once it is,
+ * the register screen leads him on like everybody.
+ */
+function useWayOutForRiders() {
+  const { replace } = useAppNavigation();
+  useStoredSession();
+  const isRider = useUserStore(
+    ({ user, isAlreadyCheckedUpdate }) => stepAfterSignIn(user, isAlreadyCheckedUpdate) !== 'stay',
+  );
+  useEffect(() => {
+    if (isRider) replace(ScreenNames.REGISTER_SCREEN, {}, { ignoreAddCurrentPageToRouteHistory: true });
+  }, [isRider, replace]);
+}
+
 /** The map for visitors: whatever needs an account leads to the registration. */
 export function GuestDashboardScreen() {
+  useWayOutForRiders();
   const { addModal, ...host } = useDialogHost({ onClose: () => useModalQueueStore.getState().clearAllModal() });
   const askToRegister = useCallback(() => {
     addModal({ category: HINT_TWO_OPTIONS_MODAL, type: HintType.REGISTER });
@@ -65,6 +85,7 @@ export function GuestDashboardScreen() {
       <DashboardMap showsStations={false} />
       <MapTopLayer isInFront={isSearching}>
         <SearchStationComponentContainer
+          isForVisitors
           onShowMenu={askToRegister}
           onSelectStation={() => {}}
           onSearchStation={(keyword) => setIsSearching(keyword !== '')}

@@ -3,6 +3,7 @@ import { useLoadingWhile } from '@/components/loading/useLoadingModalEvent';
 import type { MachineType } from '@/models/records/machine';
 import type { EFenceType } from '@/models/specificEFence';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
+import { useAcquireCouponModalStore } from '@/stores/useAcquireCouponModalStore';
 import { useUserStore } from '@/stores/userStore';
 import { AnnouncementModalScreen } from '../../help/announcements/AnnouncementModalScreen';
 import { AnnouncementShowStatus } from '../../help/announcements/AnnouncementShowStatus';
@@ -22,6 +23,7 @@ type News = { hasAnnouncements: boolean; isLoading: boolean; isNewMember: boolea
 function useAnnouncementModal({ hasAnnouncements, isLoading, isNewMember }: News) {
   const [isVisible, setIsVisible] = useState(false);
   const isAlreadyShown = useUserStore((state) => state.isAlreadyShowAnnouncementModal);
+  const isCouponOffered = useAcquireCouponModalStore(({ acquireCoupon }) => acquireCoupon !== null);
   /** Read from the phone; null until then. */
   const [isWantedToday, setIsWantedToday] = useState<boolean | null>(null);
 
@@ -38,10 +40,12 @@ function useAnnouncementModal({ hasAnnouncements, isLoading, isNewMember }: News
   useEffect(() => {
     // Those for the rider's place come last.
     if (isLoading || !hasAnnouncements || !isWantedToday || isAlreadyShown || isNewMember === null) return;
+    // The offer would hide it, and leads away from here.
+    if (isCouponOffered) return;
     // The news would lie over the checklist or the gift.
     setIsVisible(!isNewMember);
     useUserStore.setState({ isAlreadyShowAnnouncementModal: true });
-  }, [isLoading, hasAnnouncements, isWantedToday, isAlreadyShown, isNewMember]);
+  }, [isLoading, hasAnnouncements, isWantedToday, isAlreadyShown, isNewMember, isCouponOffered]);
 
   const { isLate } = useIsLate(isLoading, PATIENCE_MS);
   useLoadingWhile(isLoading && !isLate && !isAlreadyShown && isWantedToday === true);

@@ -160,3 +160,25 @@ test('the map follows the rider: with each fix, and whenever asked, changed or n
   await act(relocate);
   expect(testMap.moves).toEqual([home, home, home]);
 });
+
+test.each([
+  ['has moved the map', () => testMap.drag()],
+  ['has pressed an area', () => testMap.press(AWAY)],
+  ['has chosen a station', () => change({ selectedSearchStation: far })],
+])('an answer that comes after the rider %s leaves the map alone', async (_, choose) => {
+  await open();
+  jest
+    .mocked(takePosition)
+    .mockImplementation(() => new Promise((resolve) => setTimeout(resolve, 9000, { coords: HOME, timestamp: 1 })));
+  const asked = relocate();
+  await pass(1000);
+  await choose();
+  const before = testMap.moves.length;
+  await pass(9000);
+  await asked;
+  expect(testMap.moves).toHaveLength(before);
+
+  fixAt(HOME);
+  await act(relocate);
+  expect(testMap.moves.at(-1)).toEqual({ center: HOME, zoom: 16 });
+});

@@ -42,19 +42,34 @@ function useSettled(settle: (rest: MapRest, selectedKey: string | null) => void,
   }, []);
 }
 
-/** Keeps the camera on the rider: at each new fix, and whenever asked. */
+/**
+ * Keeps the camera on the rider, at each new fix and whenever asked, until he chooses something else to look at: a fix can
+ * come long after the question.
+ */
 function useRiderInSight(moveTo: MapHandle['moveTo']) {
+  const isFollowing = useRef(true);
   const { data: fix, refetch } = useGeoLocation();
   const [firstFix] = useState(fix);
+  const show = useLatest((rider: Place) => {
+    if (isFollowing.current) moveTo({ center: rider, zoom: LEVEL_INITIAL_ZOOM });
+  });
   useEffect(() => {
     refetch();
   }, [refetch]);
   useEffect(() => {
     const rider = placeOfFix(fix);
-    if (rider && fix !== firstFix) moveTo({ center: rider, zoom: LEVEL_INITIAL_ZOOM });
-  }, [fix, firstFix, moveTo]);
-  useEffect(() => onRelocate((rider) => moveTo({ center: rider, zoom: LEVEL_INITIAL_ZOOM })), [moveTo]);
-  return placeOfFix(firstFix) ?? INITIAL_COORDINATE;
+    if (rider && fix !== firstFix) show.current(rider);
+  }, [fix, firstFix]);
+  useEffect(() => {
+    const begin = () => {
+      isFollowing.current = true;
+    };
+    return onRelocate({ begin, show: (rider) => show.current(rider) });
+  }, []);
+  const lookElsewhere = useCallback(() => {
+    isFollowing.current = false;
+  }, []);
+  return { start: placeOfFix(firstFix) ?? INITIAL_COORDINATE, lookElsewhere };
 }
 
 export const DashboardMap = memo(function DashboardMap({
@@ -67,7 +82,7 @@ export const DashboardMap = memo(function DashboardMap({
 }: DashboardMapProps) {
   const map = useRef<MapHandle>(null);
   const moveTo = useCallback<MapHandle['moveTo']>((camera) => map.current?.moveTo(camera), []);
-  const center = useRiderInSight(moveTo);
+  const { start: center, lookElsewhere } = useRiderInSight(moveTo);
 
   const [zoomLevel, setZoomLevel] = useState<ZoomLevel>(LEVEL_0);
   const [middle, setMiddle] = useState<Place | null>(null);
@@ -86,11 +101,12 @@ export const DashboardMap = memo(function DashboardMap({
   useEffect(() => {
     const { selected: shown, zoomLevel: level } = station.current;
     if (!selectedKey || !shown) return;
+    lookElsewhere();
     const { latitude, longitude } = shown;
     // The search finds stations without a place too, and phones crash on these.
     if (!Number.isFinite(latitude) || !Number.isFinite(longitude)) return;
     moveTo({ center: { latitude, longitude }, ...(level !== LEVEL_0 && { zoom: LEVEL_INITIAL_ZOOM }) });
-  }, [selectedKey, moveTo]);
+  }, [selectedKey, moveTo, lookElsewhere]);
 
   const [markersOf] = useState(stationMarkers);
   const rentingType = rentingMachine?.type ?? null;
@@ -115,6 +131,7 @@ export const DashboardMap = memo(function DashboardMap({
   };
 
   const pressMap = (place: Place) => {
+    lookElsewhere();
     if (place.latitude && place.longitude) onSelectSpecificEFenceTypes?.(eFenceTypesAt(place, eFences));
     onClearSelectedStation?.();
   };
@@ -130,6 +147,7 @@ export const DashboardMap = memo(function DashboardMap({
       markers={showsStations ? markers : NO_MARKERS}
       onMarkerPress={pressMarker}
       onPress={pressMap}
+      onDragStart={lookElsewhere}
       onRest={rest}
     />
   );

@@ -2,13 +2,14 @@ import { useCallback } from 'react';
 import { useGeoLocation } from '@/hooks/queries/userQueryHooks';
 import type { Place } from '@/platform/map.types';
 
-const maps = new Set<(rider: Place) => void>();
+/** `begin`: somebody has asked where the rider is. `show`: there; that can take long. */
+type Follower = { begin: () => void; show: (rider: Place) => void };
+const maps = new Set<Follower>();
 
-/** For the map: is told where the rider is each time somebody asks for it. */
-export function onRelocate(show: (rider: Place) => void) {
-  maps.add(show);
+export function onRelocate(map: Follower) {
+  maps.add(map);
   return () => {
-    maps.delete(show);
+    maps.delete(map);
   };
 }
 
@@ -26,8 +27,9 @@ export function placeOfFix(fix: Fix | undefined): Place | null {
 export function useRelocate() {
   const { refetch } = useGeoLocation();
   return useCallback(async () => {
+    for (const map of maps) map.begin();
     const rider = placeOfFix((await refetch()).data);
     if (!rider) return;
-    for (const show of maps) show(rider);
+    for (const map of maps) map.show(rider);
   }, [refetch]);
 }

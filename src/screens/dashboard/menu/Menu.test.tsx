@@ -19,7 +19,7 @@ const Trial = () => (
 test('a rider whose plan is still to come is not told to buy one', async () => {
   await openScreen(<Trial />, {
     answers: {
-      [CONTRACTS]: () => new Promise((resolve) => setTimeout(resolve, 3000, {})),
+      [CONTRACTS]: () => new Promise((resolve) => setTimeout(resolve, 3000, { activeUserContract: [] })),
       'GET contracts': [],
       'GET rental-logs/get-last-rental-log-by-account': [{ id: 1, scootersInfoId: 1 }],
     },

@@ -90,7 +90,7 @@ export function Menu({ type, visible, setMenuVisible, showRegisterChecklist, use
   const { offset, slideOut } = useSlide(visible, () => setMenuVisible(false));
 
   return (
-    <Modal type={type} visible={visible} maskClosable onClose={slideOut}>
+    <Modal type={type} label="選單" visible={visible} maskClosable onClose={slideOut}>
       <Animated.View style={[styles.panel, { transform: [{ translateX: offset }] }]}>
         <TrackedButton
           id={BUTTON_ID.MAIN.GO_TO(getRedirectPageName())}

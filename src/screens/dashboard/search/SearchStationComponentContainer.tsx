@@ -6,13 +6,16 @@ import type { MachineType } from '@/models/records/machine';
 import type { Stations } from '@/models/station';
 import { useLatest } from '@/utils/useLatest';
 import { SearchStationComponent } from './SearchStationComponent';
-import { type SearchResult, searchStations } from './stationSearch';
+import { NOTHING, searchStations } from './stationSearch';
 
 /** The rider is still typing. */
 const SEARCH_AFTER_MS = 500;
-const NOTHING: SearchResult = { stations: [], isSuggestion: false };
+
+const NO_STATIONS = {};
 
 type Props = {
+  /** Nobody loads stations for them: none matches. */
+  isForVisitors?: boolean;
   onShowMenu: () => void;
   onSelectStation: (type: MachineType, stationId: number) => void;
   /** Follows each change of the keyword; the first call, with an empty one, comes at once. */
@@ -20,7 +23,12 @@ type Props = {
 };
 
 /** Finds stations by name among those that are loaded. Place it in a `MapTopLayer`. */
-export function SearchStationComponentContainer({ onShowMenu, onSelectStation, onSearchStation }: Props) {
+export function SearchStationComponentContainer({
+  isForVisitors = false,
+  onShowMenu,
+  onSelectStation,
+  onSearchStation,
+}: Props) {
   const [keyword, setKeyword] = useState('');
   const [searched, setSearched] = useState('');
   // Renewed with the stations. Until they have been read nobody knows whether any match.
@@ -28,7 +36,8 @@ export function SearchStationComponentContainer({ onShowMenu, onSelectStation, o
     (stations: Stations) => searchStations(searched, stations, readEntry(useGeoLocation.key())?.coords ?? null),
     [searched],
   );
-  const { data: result = NOTHING } = useInitialStations.useSelection(search);
+  const { data: found = NOTHING } = useInitialStations.useSelection(search);
+  const result = isForVisitors ? searchStations(searched, NO_STATIONS, null) : found;
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
 
   const report = useLatest(onSearchStation);

@@ -18,6 +18,9 @@ export type SearchResult = {
   isSuggestion: boolean;
 };
 
+/** Always this one: the map's changes ask again many times a minute, and only another answer redraws the field. */
+export const NOTHING: SearchResult = { stations: [], isSuggestion: false };
+
 function metresBetween({ latitude, longitude }: Partial<Coordinate>, rider: Coordinate | null) {
   if (!rider || latitude == null || longitude == null) return null;
   const metres = computeDistance(latitude, longitude, rider.latitude, rider.longitude) * 1000;
@@ -40,7 +43,7 @@ export function searchStations(
   { vehicleStations = [], scooterStations = [] }: Partial<Stations>,
   rider: Coordinate | null,
 ): SearchResult {
-  if (!keyword) return { stations: [], isSuggestion: false };
+  if (!keyword) return NOTHING;
   const all: Station[] = [...vehicleStations, ...scooterStations];
   const matching = all.filter(({ name }) => (name ?? '').includes(keyword));
   const isSuggestion = matching.length === 0;

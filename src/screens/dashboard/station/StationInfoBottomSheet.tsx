@@ -4,6 +4,7 @@ import { Dimensions, Image, StyleSheet, useWindowDimensions, View } from 'react-
 import { readEntry } from '@/api/queryClient';
 import { BUTTON_ID } from '@/components/buttonId';
 import { HOME_BAR_HEIGHT } from '@/components/ScreenHeader';
+import { sheetForAll } from '@/components/sheetForAll';
 import { Text } from '@/components/Text';
 import { TrackedButton } from '@/components/TrackedButton';
 import { useGeoLocation } from '@/hooks/queries/userQueryHooks';
@@ -120,6 +121,7 @@ export function StationInfoBottomSheet({
   if (!lastStation) return null;
   return (
     <BottomSheet
+      {...sheetForAll}
       ref={sheet}
       index={UPPER_SNAP_POINT}
       snapPoints={snapPoints}

@@ -1,7 +1,6 @@
 import { useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { Image, StyleSheet, View } from 'react-native';
 import { BUTTON_ID } from '@/components/buttonId';
-import { ColoredCheckbox } from '@/components/ColoredCheckbox';
 import { computeImageScaleHeight } from '@/components/imageSize';
 import { Modal } from '@/components/Modal';
 import { Text } from '@/components/Text';
@@ -11,6 +10,8 @@ import type { Announcement as AnnouncementOfType } from '@/hooks/queries/notices
 import { useAppNavigation } from '@/navigation/useAppNavigation';
 import { useWindowDimensions } from '@/platform/window';
 import { Colors } from '@/styles/colors';
+import ticked from '@/styles/images/Checkbox/selected.png';
+import unticked from '@/styles/images/Checkbox/unselected.png';
 import { Typography } from '@/styles/typography';
 import { Announcement, Chevron } from './Announcement';
 import { AnnouncementBannerImage, BANNER_IMAGE_SCALE } from './AnnouncementBannerImage';
@@ -51,7 +52,7 @@ export function AnnouncementModalScreen({ onClose = () => {}, announcements = []
   };
 
   return (
-    <Modal type={ANNOUNCEMENT_MODAL} visible maskClosable isBelowOthers onClose={onClose}>
+    <Modal type={ANNOUNCEMENT_MODAL} label="最新消息" visible maskClosable isBelowOthers onClose={onClose}>
       <View style={[styles.card, { top: (height - cardHeight) / 2, height: cardHeight }]}>
         <AnnouncementBannerImage
           height={bannerHeight}
@@ -93,10 +94,7 @@ export function AnnouncementModalScreen({ onClose = () => {}, announcements = []
           style={styles.row}
           onPress={flipNoShow}
         >
-          {/* The row takes the press for both: the box flips by itself too, and twice is not at all. */}
-          <View pointerEvents="none" aria-hidden>
-            <ColoredCheckbox checked={isNoShow} style={styles.box} />
-          </View>
+          <Image source={isNoShow ? ticked : unticked} style={styles.box} />
           <Text style={styles.text}>今日不再顯示</Text>
         </TrackedButton>
       </View>
@@ -123,5 +121,5 @@ const styles = StyleSheet.create({
   },
   divided: { borderBottomWidth: 1, borderBottomColor: Colors.LIGHT_GRAY },
   text: { ...Typography.text, color: Colors.TEXT_BLACK, fontWeight: '700' },
-  box: { marginRight: -12 },
+  box: { width: 24, height: 24 },
 });

@@ -2,7 +2,7 @@ import { useMemo } from 'react';
 import { type ReadState, readWith } from '@/hooks/queries/defineQuery';
 import type { Announcement } from '@/hooks/queries/notices';
 import { useLocationSettings } from '@/hooks/queries/queryHooks';
-import { useAnnouncements, useGeoLocation } from '@/hooks/queries/userQueryHooks';
+import { useAnnouncements, useKnownPosition } from '@/hooks/queries/userQueryHooks';
 import { useIsLate } from '../../onboarding/useNearestLocationKey';
 import { getLocalAnnouncements } from './localAnnouncements';
 
@@ -13,12 +13,12 @@ const isFirstLoad = ({ isFetching, isFetched }: Pick<ReadState<unknown>, 'isFetc
 /** The running announcements for the place of the last position fix; it takes none itself. */
 export function useLocalAnnouncements(): ReadState<Announcement[]> {
   const announcements = useAnnouncements();
-  const position = useGeoLocation();
+  const { position: place, isAwaited: isPositionAwaited } = useKnownPosition();
   const settings = useLocationSettings();
-  const [all, place, locations] = [announcements.data, position.data, settings.data];
+  const [all, locations] = [announcements.data, settings.data];
   const data = useMemo(() => getLocalAnnouncements(all ?? [], place, locations), [all, place, locations]);
 
-  const isFirst = isFirstLoad(announcements) || isFirstLoad(position) || isFirstLoad(settings);
+  const isFirst = isFirstLoad(announcements) || isPositionAwaited || isFirstLoad(settings);
   const { isLate } = useIsLate(isFirst);
   return readWith(announcements as ReadState<Announcement[]>, { data, isLoading: isFirst && !isLate });
 }

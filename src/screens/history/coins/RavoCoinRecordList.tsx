@@ -58,7 +58,7 @@ export function RavoCoinRecordList({ width = '100%', navigation }: { width?: Dim
 
 const styles = StyleSheet.create({
   list: { alignSelf: 'stretch' },
-  column: { alignItems: 'center', paddingBottom: 32 },
+  column: { flexGrow: 1, alignItems: 'center', paddingBottom: 32 },
   filter: { alignItems: 'flex-end', paddingBottom: 8 },
   row: {
     flexDirection: 'row',

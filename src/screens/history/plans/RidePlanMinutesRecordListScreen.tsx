@@ -78,11 +78,11 @@ export function RidePlanMinutesRecordListScreen({
   const [filter, setFilter] = useState<MinuteRecordFilter>('all');
   const contracts = useOwnedContracts();
   const rides = useRideHistory();
-  const isFetching = contracts.isFetching || rides.isFetching;
-  useLoadingWhile(isFetching);
-
   const { userContracts } = contracts;
   const { rentalLogs } = rides;
+  const isLoading = (contracts.isFetching && !userContracts) || (rides.isFetching && !rentalLogs);
+  useLoadingWhile(isLoading);
+
   const [userContractId, userRidePlanId] = [idOf(params?.userContractId), idOf(params?.userRidePlanId)];
   const months = useMemo(() => {
     const known = { userContractId, userRidePlanId, userContracts: userContracts ?? [], rentalLogs: rentalLogs ?? [] };
@@ -90,7 +90,7 @@ export function RidePlanMinutesRecordListScreen({
   }, [userContractId, userRidePlanId, userContracts, rentalLogs, filter]);
   const { count, isWhole, showMore } = useListGrowth(months.length, MONTHS);
 
-  if (isFetching) return null;
+  if (isLoading) return null;
   return (
     <RecordPage
       title="紀錄類型"

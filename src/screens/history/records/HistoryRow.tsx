@@ -53,7 +53,7 @@ export function HistoryRow({
           <View style={styles.headline}>
             <Text style={[styles.title, styles.what, { color }]}>{title}</Text>
             <Text style={[styles.title, { color }]}>{`$${amount}`}</Text>
-            <View style={styles.arrow}>{showRightArrowIcon && <Image source={arrow} style={styles.arrow} />}</View>
+            {showRightArrowIcon && <Image source={arrow} style={styles.arrow} />}
           </View>
           {/* On narrow phones an unpaid ride needs the whole width. */}
           <Text style={[styles.time, { color }]}>{time}</Text>

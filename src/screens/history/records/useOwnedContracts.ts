@@ -1,13 +1,10 @@
 import { useMemo } from 'react';
-import { readEntry } from '@/api/queryClient';
 import { useUserContracts } from '@/hooks/queries/userQueryHooks';
 import { UserContractsFactory } from '@/models/userContract';
 
 /** All contracts that the rider ever bought. */
 export function useOwnedContracts() {
-  const { data, isFetched, isFetching, isError, refetch } = useUserContracts();
-  // What readers see before the first load is no answer.
-  const isKnown = isFetched && readEntry(useUserContracts.key()) !== undefined;
+  const { data, isKnown, isFetching, isError, refetch } = useUserContracts();
   const userContracts = useMemo(
     () => (isKnown ? UserContractsFactory.createUserContracts(data) : undefined),
     [isKnown, data],

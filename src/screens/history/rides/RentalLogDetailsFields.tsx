@@ -16,25 +16,28 @@ import {
   getRidePlanRemainingMinutesField,
 } from '@/screens/checkout/kit/fieldRows';
 import { Colors } from '@/styles/colors';
-import { estimateOfRide } from './estimateOfRide';
+import { coinsOfRide, estimateOfRide } from './estimateOfRide';
 
 function fieldsOf(bill: RideBill, billCost: number) {
   const estimate = estimateOfRide(bill);
   const { userCoupon } = estimate;
   const originalBill = estimate.getOriginalBillIfEstimated();
+  const coins = coinsOfRide(bill);
+  // A discount has a row of its own, a new rate hasn't: there the figures are those that were billed.
+  const shownBill = userCoupon?.coupon.isDiscountTypeAboutRidePlan ? bill : originalBill;
   const couponDiscount = estimate.getCouponDiscount(bill);
   const usedRavoCost = estimate.getUsedRavoCoinCost(bill);
   return new RentalLogFields({
-    bill: originalBill,
+    bill: shownBill,
     billCost,
-    userRavoCoin: bill.points,
+    userRavoCoin: coins,
     usedRavoCost,
     ridePlanInfoField: getRidePlanCheckoutField(bill),
     ridePlanRemainingMinutesField: getRidePlanRemainingMinutesField(bill),
     couponDiscount,
     couponDiscountField: getCouponDiscountField({ userCoupon, couponDiscount }),
     ravoCoinsCheckoutField: getRavoCoinsCheckoutField({ usedRavoCoinCost: usedRavoCost }),
-    inArrearsRavoCoinsField: getInArrearsRavoCoinsField({ userPoints: bill.points ?? 0 }),
+    inArrearsRavoCoinsField: getInArrearsRavoCoinsField({ userPoints: coins }),
     couponCheckoutField: getCouponCheckoutField({
       userCoupon,
       originalBill,

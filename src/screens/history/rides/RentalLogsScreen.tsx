@@ -1,5 +1,4 @@
 import { useEffect, useMemo, useState } from 'react';
-import { readEntry } from '@/api/queryClient';
 import { useListGrowth } from '@/components/listGrowth';
 import { useLoadingWhile } from '@/components/loading/useLoadingModalEvent';
 import { useRentingMachine } from '@/hooks/queries/queryHooks';
@@ -39,11 +38,10 @@ export function RentalLogsScreen() {
   useEffect(() => {
     void refetch();
   }, [refetch]);
-  useLoadingWhile(isFetching);
+  useLoadingWhile(isFetching && !rentalLogs);
 
   const penalties = useSelfSuspendPenalties();
-  const { data: fines } = penalties;
-  const isKnown = penalties.isFetched && readEntry(useSelfSuspendPenalties.key()) !== undefined;
+  const { data: fines, isKnown } = penalties;
   const reloadFines = () => void penalties.refetch();
   const finesRead = { what: '停權罰金', isKnown, onRetry: !isKnown && penalties.isError ? reloadFines : undefined };
   const { getRentalLogPayStatus } = useRentalPayStatus();

@@ -161,7 +161,7 @@ test('what a plan may charge can’t be paid before the plan is known', async ()
   const page = await openDetails({ rentalLogId: 12 }, { [RIDES]: [record({}, bill)], [PLAN]: refusal('BROKEN', 500) });
   expect(screen.queryByText('開始結帳')).toBeNull();
   expect(screen.getByText('無法讀取方案')).toBeOnTheScreen();
-  page.answers[PLAN] = {};
+  page.answers[PLAN] = { activeUserContract: [] };
   await press('再試一次');
   await settled();
   // It belongs to a plan that is over: there its bills are paid.

@@ -27,6 +27,8 @@ function useNotificationPrompt() {
 
 type Props = {
   isVisible?: boolean;
+  /** The rider holds no machine. Gift and question never lie over the card of one. */
+  isIdle?: boolean;
   isLoading?: boolean;
   needShowRegisterChecklist?: boolean;
   onClose?: () => void;
@@ -36,6 +38,7 @@ type Props = {
 export const RegisterTodoBottomSheet = memo(
   function RegisterTodoBottomSheet({
     isVisible = false,
+    isIdle = true,
     isLoading = true,
     needShowRegisterChecklist = true,
     onClose = () => {},
@@ -56,7 +59,7 @@ export const RegisterTodoBottomSheet = memo(
     }, [isCreationDue, createMissingRecord]);
 
     useEffect(() => {
-      if (!accountId || isLoading || isVisible || needShowRegisterChecklist) return;
+      if (!accountId || !isIdle || isLoading || isVisible || needShowRegisterChecklist) return;
       let isLatest = true;
       const showNext = async () => {
         const { claimedCoupon, cancelClaimCoupon } = await sentRegisterCoupon.getRegisterCoupon();
@@ -70,17 +73,18 @@ export const RegisterTodoBottomSheet = memo(
       return () => {
         isLatest = false;
       };
-    }, [accountId, isVisible, isLoading, needShowRegisterChecklist, sentRegisterCoupon, isShown]);
+    }, [accountId, isIdle, isVisible, isLoading, needShowRegisterChecklist, sentRegisterCoupon, isShown]);
 
     return (
       <>
         <RegisterChecklistBottomSheet isVisible={isVisible} onClose={onClose} />
-        {isGiftShown && <IntroduceCouponBottomSheet isVisible onClose={() => setIsGiftShown(false)} />}
+        {isGiftShown && isIdle && <IntroduceCouponBottomSheet isVisible onClose={() => setIsGiftShown(false)} />}
       </>
     );
   },
   (before, now) =>
     before.isVisible === now.isVisible &&
+    before.isIdle === now.isIdle &&
     before.isLoading === now.isLoading &&
     before.needShowRegisterChecklist === now.needShowRegisterChecklist,
 );

@@ -296,6 +296,8 @@ describe('the gift', () => {
   ])('%s leaves it open, and a repeat works', async (_, answers, sent) => {
     const { mend, moves, stored, writes } = await openGift(TOURIST, answers);
     await press(CLAIM.TOURIST);
+    // For so long a claim without an answer is looked for.
+    await pass(12_000);
     expect(writes().filter((call) => call === CODE)).toHaveLength(sent);
     expect(stored().REGISTER_COUPON).toEqual(OFFERED.REGISTER_COUPON);
     mend();

@@ -14,6 +14,7 @@ import { HANDLE_HEIGHT, useBottomSheet } from '@/components/useBottomSheet';
 import { ScreenNames } from '@/constants/screenNames';
 import { ACQUIRE_COUPON_ERROR_CODE, BasicWarningType } from '@/constants/warnings';
 import { useAcquireCouponByCode } from '@/hooks/mutations/mutationHooks';
+import { outcomeOf } from '@/hooks/mutations/outcomeOf';
 import { useUserCoupons } from '@/hooks/queries/userQueryHooks';
 import { useIsShown } from '@/hooks/useIsShown';
 import { NavigationService } from '@/navigation/NavigationService';
@@ -51,10 +52,9 @@ const isFinal = (code: string | null): code is keyof typeof ACQUIRE_COUPON_ERROR
 /** The offer's end is saved whether or not anybody still looks; a save that fails brings the offer back another day. */
 const inBackground = (save: Promise<void>) => void save.catch(() => {});
 
-/** For a claim without an answer: it may have been done all the same. */
-async function isHeld(couponId: number | undefined) {
-  const held = await useUserCoupons.fetchQuietly().catch(() => null);
-  return Boolean(held?.some((coupon) => coupon.couponId === couponId));
+async function findHeld(couponId: number | undefined) {
+  const held = await useUserCoupons.fetchQuietly();
+  return held.find((coupon) => coupon.couponId === couponId) ?? null;
 }
 
 function Offer({ onClose }: { onClose: () => void }) {
@@ -93,11 +93,8 @@ function Offer({ onClose }: { onClose: () => void }) {
       const gift = couponCode ? coupon : await reload();
       assertSameRider();
       if (!gift?.couponCode) throw new Error('The gift has no code.');
-      await acquire(gift.couponCode).catch(async (error) => {
-        const isDone = refusalCode(error) === null && (await isHeld(gift.couponId));
-        assertSameRider();
-        if (!isDone) throw error;
-      });
+      const { couponCode: code, couponId: giftId } = gift;
+      await outcomeOf<unknown>({ send: () => acquire(code), look: () => findHeld(giftId), assertSameRider });
     } catch (error) {
       setClaim('OPEN');
       const code = refusalCode(error);
@@ -186,7 +183,11 @@ export function IntroduceCouponBottomSheet({ isVisible, onClose }: Props) {
   const userType = useSurveyedType();
   const { BottomSheet, handleOpen } = useBottomSheet({
     render: Offer,
-    bottomSheetProps: { snapPoints: [`${shareOf(userType) * 100}%`], enablePanDownToClose: false },
+    bottomSheetProps: {
+      snapPoints: [`${shareOf(userType) * 100}%`],
+      enablePanDownToClose: false,
+      backgroundStyle: styles.ground,
+    },
     onAfterClose: onClose,
   });
   useEffect(() => {
@@ -198,6 +199,8 @@ export function IntroduceCouponBottomSheet({ isVisible, onClose }: Props) {
 const BACKGROUND = { width: 375, height: 1259 };
 
 const styles = StyleSheet.create({
+  // The picture's own upper edge: it goes on up to the sheet's corners.
+  ground: { backgroundColor: '#C3EFDB' },
   sheet: { overflow: 'hidden' },
   background: { position: 'absolute', top: 0 },
   content: { gap: 16, paddingHorizontal: '5%', paddingBottom: 32 },

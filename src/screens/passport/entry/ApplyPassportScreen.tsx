@@ -80,7 +80,7 @@ const styles = StyleSheet.create({
   background: { ...StyleSheet.absoluteFill, width: '100%', height: '100%' },
   content: { paddingHorizontal: 20, paddingTop: HEADER_MARGIN_TOP + 16, paddingBottom: 24 + HOME_BAR_HEIGHT },
   skip: { alignSelf: 'flex-end' },
-  skipText: { ...Typography.text, color: Colors.PRIMARY_2, fontWeight: '500', textDecorationLine: 'underline' },
+  skipText: { ...Typography.text, color: Colors.PRIMARY_2, fontWeight: '500' },
   title: { ...Typography.title1, color: Colors.PRIMARY_2, fontWeight: '700', textAlign: 'center', marginTop: 8 },
   subTitle: { ...Typography.caption1, color: Colors.TEXT_BLACK, textAlign: 'center', marginVertical: 8 },
 });

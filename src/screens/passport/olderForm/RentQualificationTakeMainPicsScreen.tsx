@@ -15,6 +15,7 @@ import { isScreenName } from '@/navigation/linkRules';
 import type { PlainScreenName, ScreenProps } from '@/navigation/screenParams';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
 import type { Photo } from '@/platform/camera.types';
+import { deletePhotos } from '@/platform/photo';
 import { useWindowDimensions } from '@/platform/window';
 import { useUserStore } from '@/stores/userStore';
 import { Colors } from '@/styles/colors';
@@ -59,9 +60,13 @@ function usePaperPhoto() {
   const [isUploading, setIsUploading] = useState(false);
   useLoadingWhile(isUploading, 'HANDLING');
 
+  const keep = (next: Photo | null) => {
+    deletePhotos([photo?.path]);
+    setPhoto(next);
+  };
   const close = () => {
     setPaper(null);
-    setPhoto(null);
+    keep(null);
   };
   const send = async ({ key }: Paper) => {
     setIsUploading(true);
@@ -80,7 +85,7 @@ function usePaperPhoto() {
         <CardPictureCamera
           title={shown.name}
           onPhotoTaken={(taken) => {
-            setPhoto(taken);
+            keep(taken);
             onNext();
           }}
           onClose={close}

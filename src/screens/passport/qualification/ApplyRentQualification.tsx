@@ -12,7 +12,7 @@ import { Colors } from '@/styles/colors';
 import closeIcon from '@/styles/images/icon_30px_close_3x.png';
 import { Typography } from '@/styles/typography';
 import { CircularProgress } from './CircularProgress';
-import { useQualificationUpload } from './useQualificationUpload';
+import { ENDS, useQualificationUpload } from './useQualificationUpload';
 import type { SidePhotos } from './useRentQualificationPhotoStore';
 
 const DRAWING = { width: 98, height: 147 };
@@ -20,11 +20,11 @@ const DRAWING = { width: 98, height: 147 };
 const TEXTS = {
   UPLOADING: { title: '申請資料上傳中...', description: '再等一下下，不要關閉App或是離開畫面喔！' },
   SUCCESS: {
-    title: '申請已送出！',
+    title: ENDS.SUCCESS,
     description: '我們會火速幫你審核，請耐心等候\n在這之前還是可以自由咘滑板車，不用擔心！',
   },
   ERROR: {
-    title: '喔噢！上傳失敗',
+    title: ENDS.ERROR,
     description: '再試一次看看吧！如果還是無法上傳，請先透過手機拍照留存，並聯絡我們。',
   },
 };

@@ -2,6 +2,9 @@ import { useEffect, useRef, useState } from 'react';
 import { ErrorRecord, UNHANDLED } from '@/api/errorRecord';
 import { useApplyVehicleDrivingLicence, useUploadApplyImages } from '@/hooks/mutations/mutationHooks';
 import { useIsShown } from '@/hooks/useIsShown';
+import { showToast } from '@/hooks/useQueryErrorHandler';
+import { NavigationService } from '@/navigation/NavigationService';
+import { getSessionNumber } from '@/stores/userStore';
 import { documentForm } from '../document/documentForm';
 import { SIDES } from './sides';
 import type { SidePhotos } from './useRentQualificationPhotoStore';
@@ -12,6 +15,9 @@ export function nextProgress(progress: number) {
   if (progress <= 75) return progress + 2;
   return progress <= 90 ? progress + 1 : progress;
 }
+
+/** How it ended: on the page, and as a message for whoever has followed a link meanwhile. */
+export const ENDS = { SUCCESS: '申請已送出！', ERROR: '喔噢！上傳失敗' };
 
 const TICK_MS = 1000;
 /** The ring closes before the good news. */
@@ -38,12 +44,16 @@ export function useQualificationUpload(photos: SidePhotos) {
   const applyRentQualification = async () => {
     setStatus('UPLOADING');
     setProgress(0);
+    const session = getSessionNumber();
+    const page = NavigationService.getCurrentRouteName();
     const end = await send().then(
       () => 'SENT' as const,
       // The page says it, and offers to try again.
       () => 'ERROR' as const,
     );
     if (isShown.current) setStatus(end);
+    const isInSight = isShown.current && page === NavigationService.getCurrentRouteName();
+    if (!isInSight && session === getSessionNumber()) showToast(end === 'SENT' ? ENDS.SUCCESS : ENDS.ERROR);
   };
 
   const isSent = useRef(false);

@@ -25,6 +25,7 @@ import { useAppNavigation } from '@/navigation/useAppNavigation';
 import { Colors } from '@/styles/colors';
 import reminderBanner from '@/styles/images/RidePlan/hourly_pass_reminder_banner.png';
 import { Typography } from '@/styles/typography';
+import { PauseNotice } from '../PauseNotice';
 import { PlanTypePage } from './PlanTypePage';
 import { PurchaseHintTwoOptionModal } from './PurchaseHint';
 import { HourlyRidePlanUsageTips } from './planTips';
@@ -103,9 +104,10 @@ export function HourlyRidePlanScreen() {
   return (
     <>
       <PlanTypePage ridePlanType="HOURLY" footer={footer}>
+        <PauseNotice style={styles.block} />
         <HourlyRidePlanUsageTips />
         {retries.length > 0 && (
-          <View style={styles.failed}>
+          <View style={styles.block}>
             <LoadFailed
               fit="card"
               what="方案資訊"
@@ -150,7 +152,7 @@ export function HourlyRidePlanScreen() {
 
 const styles = StyleSheet.create({
   link: { ...Typography.text, color: Colors.DARK_GREEN, fontWeight: '500', textDecorationLine: 'underline' },
-  failed: { width: '90%', alignSelf: 'center' },
+  block: { width: '90%', alignSelf: 'center' },
   reminder: { marginBottom: 30 },
   line: { ...Typography.text, color: Colors.PRIMARY_2, textAlign: 'center' },
 });

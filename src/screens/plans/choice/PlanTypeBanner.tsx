@@ -9,22 +9,32 @@ import { Typography } from '@/styles/typography';
 import { type PlanTypeOnSale, RIDE_PLAN_TYPES } from './ridePlanTypes';
 
 const BANNER = { width: 750, height: 772 };
+/** The pictures' own ground: the heading passes into them. */
+const GROUND = '#C3EFDB';
+const HEADING_HEIGHT = 60;
 
-/** What a kind of plan is good for. `onGoBack`: left out where there is no way back. */
-export function PlanTypeBanner({ ridePlanType, onGoBack }: { ridePlanType: PlanTypeOnSale; onGoBack?: () => void }) {
+type HeadingProps = { ridePlanType: PlanTypeOnSale /** Left out where there is no way back. */; onGoBack?: () => void };
+
+/** The top of the banner. It stays where it is while the banner scrolls away under it. */
+export const PlanTypeHeading = ({ ridePlanType, onGoBack }: HeadingProps) => (
+  <View style={styles.heading}>
+    <View style={styles.side}>{onGoBack && <BackArrow onPress={onGoBack} />}</View>
+    <Text role="heading" style={styles.title}>
+      {RIDE_PLAN_TYPES[ridePlanType].title}
+    </Text>
+    <View style={[styles.side, styles.right]}>
+      <FaqLinkIcon type="CONTRACT" />
+    </View>
+  </View>
+);
+
+/** What a kind of plan is good for. */
+export function PlanTypeBanner({ ridePlanType }: { ridePlanType: PlanTypeOnSale }) {
   const { width } = useWindowDimensions();
-  const { title, banner, introItems } = RIDE_PLAN_TYPES[ridePlanType];
+  const { banner, introItems } = RIDE_PLAN_TYPES[ridePlanType];
+  const size = computeImageScaleHeight(BANNER, width);
   return (
-    <ImageBackground source={banner} style={[styles.banner, computeImageScaleHeight(BANNER, width)]}>
-      <View style={styles.heading}>
-        <View style={styles.side}>{onGoBack && <BackArrow onPress={onGoBack} />}</View>
-        <Text role="heading" style={styles.title}>
-          {title}
-        </Text>
-        <View style={[styles.side, styles.right]}>
-          <FaqLinkIcon type="CONTRACT" />
-        </View>
-      </View>
+    <ImageBackground source={banner} style={[size, styles.banner]}>
       <View style={styles.items}>
         {introItems.map(({ icon, caption }) => (
           <View key={caption} style={styles.item}>
@@ -38,8 +48,15 @@ export function PlanTypeBanner({ ridePlanType, onGoBack }: { ridePlanType: PlanT
 }
 
 const styles = StyleSheet.create({
-  banner: { paddingTop: HEADER_MARGIN_TOP },
-  heading: { height: 60, flexDirection: 'row', alignItems: 'center', paddingHorizontal: 13 },
+  heading: {
+    height: HEADER_MARGIN_TOP + HEADING_HEIGHT,
+    flexDirection: 'row',
+    alignItems: 'center',
+    paddingTop: HEADER_MARGIN_TOP,
+    paddingHorizontal: 13,
+    backgroundColor: GROUND,
+  },
+  banner: { marginTop: -HEADER_MARGIN_TOP - HEADING_HEIGHT, paddingTop: HEADER_MARGIN_TOP + HEADING_HEIGHT },
   side: { width: 44 },
   right: { alignItems: 'flex-end' },
   title: { ...Typography.title2, flex: 1, color: Colors.PRIMARY_2, fontWeight: '700', textAlign: 'center' },

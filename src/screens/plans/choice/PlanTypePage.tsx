@@ -1,10 +1,11 @@
 import type { ReactNode } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
+import { ChoiceScrollView } from '@/components/ChoiceScrollView';
 import { FAQAccordion } from '@/components/FAQAccordion';
 import { HOME_BAR_HEIGHT } from '@/components/ScreenHeader';
 import { ZENDESK_CONFIG } from '@/constants/zendesk';
 import { Colors } from '@/styles/colors';
-import { PlanTypeBanner } from './PlanTypeBanner';
+import { PlanTypeBanner, PlanTypeHeading } from './PlanTypeBanner';
 import type { PlanTypeOnSale } from './ridePlanTypes';
 
 type Props = { ridePlanType: PlanTypeOnSale; onGoBack?: () => void; children: ReactNode; footer: ReactNode };
@@ -12,11 +13,12 @@ type Props = { ridePlanType: PlanTypeOnSale; onGoBack?: () => void; children: Re
 /** One kind of plan: what it is good for, what there is to choose, what riders ask, and the way on. */
 export const PlanTypePage = ({ ridePlanType, onGoBack, children, footer }: Props) => (
   <View style={styles.page}>
-    <ScrollView style={styles.scroll} contentContainerStyle={styles.content}>
-      <PlanTypeBanner ridePlanType={ridePlanType} onGoBack={onGoBack} />
+    <PlanTypeHeading ridePlanType={ridePlanType} onGoBack={onGoBack} />
+    <ChoiceScrollView style={styles.scroll} contentContainerStyle={styles.content}>
+      <PlanTypeBanner ridePlanType={ridePlanType} />
       {children}
       <FAQAccordion label={ZENDESK_CONFIG.FAQ_LABELS[ridePlanType]} />
-    </ScrollView>
+    </ChoiceScrollView>
     <View style={styles.footer}>{footer}</View>
   </View>
 );

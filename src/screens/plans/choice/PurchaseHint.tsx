@@ -103,11 +103,31 @@ export function PurchaseHintTwoOptionModal({
   const actions = { upgrade: navigateToUpgrade, terminate: navigateToTermination, close: onClose };
   const buttonWidth = width * 0.81;
   return (
-    <View role="dialog" aria-modal style={styles.mask}>
+    <View role="dialog" aria-modal aria-label={title ?? content(opt)} style={styles.mask}>
       <DialogCard
         minHeight={height}
         banner={banner && <Image source={banner} style={styles.banner} />}
         closeIcon={banner && <DialogCloseIcon type={type} light onPress={onClose} />}
+        footer={
+          <View style={styles.buttons}>
+            <TrackedButton
+              render={PrimaryButton}
+              id={ids.CONFIRM}
+              title={primary.title}
+              width={buttonWidth}
+              onPress={actions[primary.action]}
+            />
+            {second && (
+              <TrackedButton
+                render={SecondButton}
+                id={ids.CANCEL}
+                title={second}
+                width={buttonWidth}
+                onPress={onClose}
+              />
+            )}
+          </View>
+        }
       >
         <View style={styles.words}>
           {title && (
@@ -116,18 +136,6 @@ export function PurchaseHintTwoOptionModal({
             </Text>
           )}
           <Text style={[styles.content, isCentred && styles.centred, !title && styles.alone]}>{content(opt)}</Text>
-        </View>
-        <View style={styles.buttons}>
-          <TrackedButton
-            render={PrimaryButton}
-            id={ids.CONFIRM}
-            title={primary.title}
-            width={buttonWidth}
-            onPress={actions[primary.action]}
-          />
-          {second && (
-            <TrackedButton render={SecondButton} id={ids.CANCEL} title={second} width={buttonWidth} onPress={onClose} />
-          )}
         </View>
       </DialogCard>
     </View>
@@ -142,5 +150,5 @@ const styles = StyleSheet.create({
   content: { ...Typography.text, color: Colors.TEXT_BLACK },
   centred: { textAlign: 'center' },
   alone: { ...Typography.body, color: Colors.PRIMARY_2, fontWeight: '500' },
-  buttons: { gap: 10, marginBottom: -14 },
+  buttons: { gap: 10, alignItems: 'center', paddingTop: 8, paddingBottom: 16 },
 });

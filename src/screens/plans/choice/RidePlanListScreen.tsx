@@ -86,9 +86,7 @@ export function RidePlanListScreen() {
           >
             <Image source={cross} style={styles.cross} />
           </TrackedButton>
-          <View style={styles.faq}>
-            <FaqLinkIcon type="CONTRACT" />
-          </View>
+          <FaqLinkIcon type="CONTRACT" />
         </View>
       </View>
       <View style={styles.words}>
@@ -122,7 +120,6 @@ const styles = StyleSheet.create({
   },
   close: { padding: 7 },
   cross: { width: 30, height: 30 },
-  faq: { borderRadius: 22, backgroundColor: Colors.WHITE },
   words: { gap: 8, paddingHorizontal: 20 },
   title: { ...Typography.title, color: Colors.PRIMARY_2, fontWeight: '700', textAlign: 'center' },
   intro: { ...Typography.caption1, color: Colors.TEXT_BLACK, textAlign: 'center' },

@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { BUTTON_ID } from '@/components/buttonId';
+import { CurrentChoice } from '@/components/ChoiceScrollView';
 import { Text } from '@/components/Text';
 import { TrackedButton } from '@/components/TrackedButton';
 import type { OfferedPlan } from '@/models/plan/offeredPlans';
@@ -29,7 +30,7 @@ function RidePlanOption({ plan, ridePlanType, own, isSelected, onSelect }: Optio
       id={BUTTON_ID.MAIN.SELECT(`ridePlan_${plan.id}`)}
       payload={{ ridePlanId: plan.id }}
       accessibilityRole="radio"
-      accessibilityState={{ checked: isSelected, disabled: isLocked }}
+      aria-checked={isSelected}
       disabled={isLocked}
       style={[styles.card, isSelected && styles.selected, isLocked && styles.locked]}
       onPress={() => onSelect(plan.id)}
@@ -57,13 +58,18 @@ type Props = Pick<OptionProps, 'ridePlanType' | 'own' | 'onSelect'> & {
 };
 
 /** The plans of one kind, one of which can be chosen. */
-export const RidePlanOptions = ({ plans, selectedId, ...option }: Props) => (
-  <View role="radiogroup" style={styles.column}>
-    {plans.map((plan) => (
-      <RidePlanOption key={plan.id} plan={plan} isSelected={plan.id === selectedId} {...option} />
-    ))}
-  </View>
-);
+export function RidePlanOptions({ plans, selectedId, ...option }: Props) {
+  const current = plans.find(({ id }) => id === selectedId) ?? plans[0];
+  return (
+    <View role="radiogroup" style={styles.column}>
+      {plans.map((plan) => (
+        <CurrentChoice key={plan.id} isCurrent={plan === current}>
+          <RidePlanOption plan={plan} isSelected={plan.id === selectedId} {...option} />
+        </CurrentChoice>
+      ))}
+    </View>
+  );
+}
 
 const styles = StyleSheet.create({
   column: { width: '90%', alignSelf: 'center', gap: 16 },

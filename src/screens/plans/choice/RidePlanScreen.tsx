@@ -24,8 +24,7 @@ import { useVerifyCheckoutPaymentMethod } from '@/hooks/useVerifyCheckoutPayment
 import { defaultRidePlanId, hintValues, outcomeOfChoice, type PurchaseHintKind } from '@/models/plan/planChoice';
 import type { ScreenProps } from '@/navigation/screenParams';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
-import { DateClass } from '@/utils/date';
-import { CalloutTipsBlock } from '../CalloutTipsBlock';
+import { PauseNotice } from '../PauseNotice';
 import { PlanTypePage } from './PlanTypePage';
 import { PurchaseHintTwoOptionModal } from './PurchaseHint';
 import { HourlyRidePlanUsageTips, TipsForRidePlanUser } from './planTips';
@@ -45,12 +44,12 @@ declare module '@/navigation/screenParams' {
 type Props = { ridePlanType: PlanTypeOnSale; wantedRidePlanId: unknown };
 
 function PlanChoice({ ridePlanType, wantedRidePlanId }: Props) {
-  const { push, replace, goBack } = useAppNavigation();
+  const { push, goBack } = useAppNavigation();
   const { addModal, ...dialogs } = useDialogHost();
   const { data: plans, isLoading: arePlansLoading, onRetry: reloadPlans } = useOfferedPlans(ridePlanType);
   const planState = usePlanState();
   const own = useRidePlanStoreWithEffectContract();
-  const { isFetched: hasContracts } = useUserContracts();
+  const contracts = useUserContracts();
   const next = useNextRunOrAutoRenewUserContract();
   const { isPausingUserContract: isPausing, pausingUserContract: pause } = usePausingUserContract();
   const { isLoading: isMethodLoading, userPaymentMethod } = useVerifyCheckoutPaymentMethod();
@@ -60,8 +59,9 @@ function PlanChoice({ ridePlanType, wantedRidePlanId }: Props) {
   const [hint, setHint] = useState<PurchaseHintKind | null>(null);
 
   const isPlanKnown = planState.kind !== 'UNKNOWN' && planState.kind !== 'FAILED';
-  const isReady = isPlanKnown && hasContracts && !arePlansLoading;
-  useLoadingWhile(!isReady && planState.kind !== 'FAILED');
+  const areContractsUnread = !contracts.isKnown && contracts.isError;
+  const isReady = isPlanKnown && contracts.isKnown && !arePlansLoading;
+  useLoadingWhile(!isReady && planState.kind !== 'FAILED' && !areContractsUnread);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: chosen once, as soon as all is known
   useEffect(() => {
@@ -116,6 +116,7 @@ function PlanChoice({ ridePlanType, wantedRidePlanId }: Props) {
   const retries = [
     reloadPlans,
     planState.kind === 'FAILED' ? planState.reload : undefined,
+    areContractsUnread ? contracts.refetch : undefined,
     riding.kind === 'FAILED' ? riding.reload : undefined,
   ].filter((retry) => retry !== undefined);
 
@@ -136,19 +137,12 @@ function PlanChoice({ ridePlanType, wantedRidePlanId }: Props) {
             }
             width="90%"
             disabled={!selected || !isKnown}
+            isPlayLoadingAnimation={Boolean(selected) && !isKnown && retries.length === 0}
             onPress={confirm}
           />
         }
       >
-        <CalloutTipsBlock
-          isVisible={isPausing}
-          title="您目前有方案暫停中"
-          content={`您的方案將暫停到 ${pause.ts ? new DateClass(pause.ts).YMD : ''} 進行自動續約，現在購買方案將立即終止暫停並套用新購買的方案。`}
-          buttonText="前往查看"
-          goTo={ScreenNames.PERSONAL_PROFILE_SCREEN}
-          style={styles.block}
-          onPress={() => replace(ScreenNames.PERSONAL_PROFILE_SCREEN)}
-        />
+        <PauseNotice style={styles.block} />
         {ridePlanType === 'HOURLY' && <HourlyRidePlanUsageTips />}
         {ridePlanType === 'MONTHLY' && planState.kind === 'MONTHLY' && <TipsForRidePlanUser />}
         {retries.length > 0 && (
@@ -157,7 +151,7 @@ function PlanChoice({ ridePlanType, wantedRidePlanId }: Props) {
               fit="card"
               what="方案資訊"
               onRetry={() => {
-                for (const retry of retries) retry();
+                for (const retry of retries) void retry();
               }}
             />
           </View>

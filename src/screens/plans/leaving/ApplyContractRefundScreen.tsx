@@ -4,9 +4,10 @@ import { BUTTON_ID } from '@/components/buttonId';
 import { CheckoutGate } from '@/components/CheckoutGate';
 import { ResultPage } from '@/components/ResultPage';
 import { Text } from '@/components/Text';
-import { usePausingUserContract } from '@/hooks/plan/usePausingUserContract';
 import { usePlanState } from '@/hooks/plan/usePlanState';
 import { useRidePlanStoreWithEffectContract } from '@/hooks/plan/useRidePlanStoreWithEffectContract';
+import { useUserContractRefundable } from '@/hooks/plan/useUserContractRefundable';
+import { useRentingMachine } from '@/hooks/queries/queryHooks';
 import type { NoParams, ScreenProps } from '@/navigation/screenParams';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
 import { useSuccessfulCheckoutActionFactory } from '@/screens/checkout/kit/useSuccessfulCheckoutActionFactory';
@@ -24,6 +25,8 @@ declare module '@/navigation/screenParams' {
   }
 }
 
+const RIDING = '租借中無法申請退訂，請先還車。';
+const NOT_REFUNDABLE = '目前的方案不符合退訂資格。';
 const TERMS = [
   '在此向您說明，依照方案條款，成功訂閱的 7 天內如無任何騎乘紀錄，將可獲得一次性特許全額退款，但須支付 5% 手續費。',
   '您送出申請後，我們將會立即審核是符合退訂資格，退款會將需要等待3～10 個工作天，遇到假日則會順延。',
@@ -65,28 +68,39 @@ function RefundApplication({ refunded, screenName }: { refunded: Refunded; scree
 }
 
 /** Undefined until it is known. Null: there is nothing to refund. */
-function useRefunded(): { refunded: Refunded | null | undefined; onRetry: false | (() => void) } {
+function useRefunded(): { refunded: Refunded | null | undefined; onRetry: false | undefined | (() => void) } {
   const planState = usePlanState();
+  const { isRefundable, onRetry } = useUserContractRefundable();
   const accountId = useUserStore(({ user }) => user.id);
-  const { isPausingUserContract: hasPause } = usePausingUserContract();
   const {
     runningUserContract: running,
     nextRunUserContract: next,
     activatedUserRidePlan: activated,
   } = useRidePlanStoreWithEffectContract();
   const isKnown = planState.kind !== 'UNKNOWN' && planState.kind !== 'FAILED';
-  const refunded = running && { accountId, running, activated, nextId: next?.id, hasPause };
-  return { refunded: isKnown ? refunded : undefined, onRetry: planState.kind === 'FAILED' && planState.reload };
+  const refunded = running && { accountId, running, activated, nextId: next?.id };
+  // As it was found: once the contract has ended, the rider has none, and has yet to read what became of the money.
+  const found = useRef<Refunded | null>(null);
+  if (isKnown && isRefundable) found.current ??= refunded;
+  const isRefused = isRefundable === false && running?.isActive;
+  const known = isKnown && (isRefundable !== undefined || !running) ? null : undefined;
+  return {
+    refunded: isRefused ? null : (found.current ?? known),
+    onRetry: planState.kind === 'FAILED' ? planState.reload : onRetry,
+  };
 }
 
 /** The money back for a plan that was bought within the last days and not ridden on. */
 export function ApplyContractRefundScreen({ route }: ScreenProps<'APPLY_CONTRACT_REFUND_SCREEN'>) {
   const { refunded, onRetry } = useRefunded();
-  // As it was found: once the contract has ended, the rider has none, and has yet to read what became of the money.
-  const found = useRef(refunded);
-  found.current ??= refunded;
+  const riding = useRentingMachine();
+  const subject = { NONE: refunded, RIDING: null, UNKNOWN: undefined, FAILED: undefined }[riding.kind];
   return (
-    <CheckoutGate subject={found.current} onRetry={onRetry}>
+    <CheckoutGate
+      subject={subject}
+      onRetry={riding.kind === 'FAILED' ? riding.reload : onRetry}
+      absence={riding.kind === 'RIDING' ? RIDING : NOT_REFUNDABLE}
+    >
       {(known) => <RefundApplication refunded={known} screenName={route.name} />}
     </CheckoutGate>
   );

@@ -82,9 +82,9 @@ function Notice({ ended: { id, userContract, userRidePlan, damages } }: { ended:
             )}
             <Line>
               <Text style={styles.text}>
-                根據原始的訂閱合約，如果您現在取消並提前結束您的綁約，便需要支付
-                <Text style={styles.damages}>{` NT$ ${damages} `}</Text>
-                的違約費用。
+                根據原始的訂閱合約，如果您現在取消並提前結束您的綁約，便需要支付{' '}
+                <Text style={styles.damages}>{`NT$\u00A0${damages}`}</Text>
+                {' 的違約費用。'}
               </Text>
             </Line>
           </View>

@@ -1,5 +1,5 @@
-import { forgetRefundLeft } from '@/hooks/mutations/refundLeft';
 import { openCSPhone } from '@/services/openCSPhone';
+import { StoreCleanerInvoker } from '@/stores/storeCleaner';
 import successIcon from '@/styles/images/RidePlan/success_terminate_contract.png';
 import applyingIcon from '@/styles/images/RidePlan/terminating_contract.png';
 import { ApplyContractRefundStatusModal } from './ApplyContractRefundStatusModal';
@@ -34,6 +34,13 @@ const STATES: Record<RefundState, { icon: number; title: string; text: string }>
   REFUSED: { icon: applyingIcon, title: '申請未完成', text: '' },
 };
 
+let hasNamedStaff = false;
+StoreCleanerInvoker.addStores(() => {
+  hasNamedStaff = false;
+});
+/** The rider has read that staff see to it: while the app runs on, each further try is made in silence. */
+export const isStaffNamed = () => hasNamedStaff;
+
 type Props = {
   state: RefundState;
   refusal?: string;
@@ -46,9 +53,8 @@ type Props = {
 
 /** How far the request for the money has come, and what the rider can do. */
 export function RefundStatus({ state, refusal = '', isSending = false, onClose, onFinish, onLookAgain }: Props) {
-  // From here on staff see to it: a ticket sent later might be paid a second time.
-  const leaveToStaff = (next: () => void) => () => {
-    void forgetRefundLeft();
+  const afterNamingStaff = (next: () => void) => () => {
+    hasNamedStaff = true;
     next();
   };
   const done = { primary: { title: '確定', onPress: onFinish }, second: { hiddenSecondButtonVisible: true } };
@@ -60,8 +66,8 @@ export function RefundStatus({ state, refusal = '', isSending = false, onClose, 
     SUCCESS: done,
     PAUSE_STANDS: done,
     INCOMPLETE: {
-      primary: { title: '撥打客服', onPress: leaveToStaff(openCSPhone) },
-      second: { secondButtonText: '確定', onClickSecondButton: leaveToStaff(onFinish) },
+      primary: { title: '撥打客服', onPress: afterNamingStaff(openCSPhone) },
+      second: { secondButtonText: '確定', onClickSecondButton: afterNamingStaff(onFinish) },
     },
     UNKNOWN: {
       primary: { title: '再查詢一次', onPress: onLookAgain },

@@ -1,14 +1,15 @@
 import { useEffect, useState } from 'react';
 import { ErrorRecord } from '@/api/errorRecord';
 import { BUTTON_ID } from '@/components/buttonId';
-import { LoadFailed } from '@/components/LoadFailed';
 import { useLoadingWhile } from '@/components/loading/useLoadingModalEvent';
+import { PageNotice } from '@/components/PageNotice';
 import { SecondButton } from '@/components/SecondButton';
 import { TrackedButton } from '@/components/TrackedButton';
 import { ScreenNames as S } from '@/constants/screenNames';
 import { isContractKept } from '@/hooks/mutations/endContract';
 import { useTerminationUserContract } from '@/hooks/mutations/machineContractMutationHooks';
-import { paymentOf } from '@/hooks/mutations/payment';
+import { useAskingOn } from '@/hooks/useAskingOn';
+import { useIsShown } from '@/hooks/useIsShown';
 import { type EndedPlan, endedPlanOf } from '@/models/plan/endedPlan';
 import type { ScreenProps } from '@/navigation/screenParams';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
@@ -29,14 +30,7 @@ type Ending = { done: Promise<unknown>; endedPlan: EndedPlan | undefined };
 /** By press. */
 const endings = new Map<number, Ending>();
 
-/** Why the contract stands, and nothing was charged, in the form of a refused payment's reason. Null: nobody knows. */
-async function reasonKept(error: unknown) {
-  const payment = await paymentOf(Promise.reject(error));
-  if (payment.kind === 'refused') return payment.reason;
-  // The ending got no answer, but the contract could be read afterwards.
-  return error instanceof ErrorRecord && isContractKept(error.data) ? error.data : null;
-}
-
+const UNCONFIRMED = '尚未確認方案是否已終止，請勿重複付款。';
 const IGNORE = { ignoreAddCurrentPageToRouteHistory: true };
 
 /** Ends the contract that the rider has agreed to end, and shows only that it is at it. */
@@ -45,39 +39,40 @@ export function TerminationContractScreen({ route }: ScreenProps<'TERMINATION_CO
   const { replace } = useAppNavigation();
   const { goToMemberInfo } = useGoToMemberInfo();
   const { mutateAsync: end } = useTerminationUserContract();
-  const [isUnanswered, setIsUnanswered] = useState(false);
-  useLoadingWhile(!isUnanswered);
+  const isShown = useIsShown();
+  const [isUnconfirmed, setIsUnconfirmed] = useState(false);
+  const [isLooking, setIsLooking] = useState(false);
+  useLoadingWhile(!isUnconfirmed || isLooking);
 
-  const begin = (isRepeat: boolean): Ending => {
+  const begin = () => {
     const { runningUserContract, activatedUserRidePlan } = useRidePlanStore.getState();
+    // Once it has ended the rider has no plan to tell of.
     const ending = {
-      done: end({ userContractId, isRepeat }),
-      // Once it has ended the rider has no plan to tell of.
-      endedPlan: endings.get(press)?.endedPlan ?? endedPlanOf(runningUserContract, activatedUserRidePlan),
+      done: end({ userContractId }),
+      endedPlan: endedPlanOf(runningUserContract, activatedUserRidePlan),
     };
     endings.set(press, ending);
     return ending;
   };
 
-  const follow = async ({ done, endedPlan }: Ending, isShown: () => boolean) => {
-    const error = await done.then(
+  const follow = async (done: Promise<unknown>, isWanted: () => boolean) => {
+    const failure = await done.then(
       () => null,
-      (reason: unknown) => ({ reason }),
+      (error: unknown) => ({ reason: error instanceof ErrorRecord && isContractKept(error.data) ? error.data : null }),
     );
-    if (!isShown()) return;
-    if (!error) {
+    if (!isWanted()) return;
+    if (!failure) {
+      const endedPlan = endings.get(press)?.endedPlan;
       replace(S.SUCCESSFUL_HANDLED_CONTRACT_SCREEN, { terminationUserContract: true, endedPlan }, IGNORE);
-      return;
+    } else if (!failure.reason) {
+      setIsUnconfirmed(true);
+    } else {
+      const { reason } = failure;
+      const context = useCheckoutContextStore.getState();
+      context.enterCheckout(damagesSubject(userContractId));
+      context.setFailedCheckoutRouteContext({ name: S.LIQUIDATED_DAMAGES_CHECKOUT_SCREEN, params: { userContractId } });
+      replace(S.FAILED_CHECKOUT_SCREEN, { reason }, IGNORE);
     }
-    const reason = await reasonKept(error.reason);
-    if (!reason) {
-      setIsUnanswered(true);
-      return;
-    }
-    const context = useCheckoutContextStore.getState();
-    context.enterCheckout(damagesSubject(userContractId));
-    context.setFailedCheckoutRouteContext({ name: S.LIQUIDATED_DAMAGES_CHECKOUT_SCREEN, params: { userContractId } });
-    replace(S.FAILED_CHECKOUT_SCREEN, { reason }, IGNORE);
   };
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: once for each press
@@ -86,21 +81,33 @@ export function TerminationContractScreen({ route }: ScreenProps<'TERMINATION_CO
       goToMemberInfo();
       return;
     }
-    if (isUnanswered) return;
-    let isShown = true;
-    void follow(endings.get(press) ?? begin(false), () => isShown);
+    let isCurrent = true;
+    void follow((endings.get(press) ?? begin()).done, () => isCurrent);
     return () => {
-      isShown = false;
+      isCurrent = false;
     };
-  }, [userContractId, press, isUnanswered]);
+  }, [userContractId, press]);
 
-  if (!isUnanswered) return null;
-  const lookAgain = () => {
-    begin(true);
-    setIsUnanswered(false);
+  // Sends nothing: to end it again takes another press on what it costs.
+  const look = () => follow(end({ userContractId, isFollowed: true }), () => isShown.current);
+  useAskingOn(isUnconfirmed && !isLooking, look);
+
+  if (!isUnconfirmed) return null;
+  const lookAgain = async () => {
+    setIsLooking(true);
+    await look();
+    setIsLooking(false);
   };
   return (
-    <LoadFailed what="終止結果" onRetry={lookAgain}>
+    <PageNotice text={UNCONFIRMED}>
+      <TrackedButton
+        render={SecondButton}
+        id={BUTTON_ID.MAIN.RELOAD}
+        title="再試一次"
+        width={200}
+        height={48}
+        onPress={lookAgain}
+      />
       <TrackedButton
         render={SecondButton}
         id={BUTTON_ID.MAIN.GO_BACK}
@@ -109,6 +116,6 @@ export function TerminationContractScreen({ route }: ScreenProps<'TERMINATION_CO
         height={48}
         onPress={goToMemberInfo}
       />
-    </LoadFailed>
+    </PageNotice>
   );
 }

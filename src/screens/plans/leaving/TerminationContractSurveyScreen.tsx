@@ -71,7 +71,7 @@ const Question = ({ question: { key, text }, isChosen, onPress }: QuestionProps)
   <TrackedButton
     id={BUTTON_ID.MAIN.SELECT(key)}
     accessibilityRole="radio"
-    accessibilityState={{ checked: isChosen }}
+    aria-checked={isChosen}
     hitSlop={0}
     style={styles.question}
     onPress={onPress}

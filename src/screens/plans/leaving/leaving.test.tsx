@@ -1,16 +1,16 @@
-import { fireEvent, screen } from '@testing-library/react-native';
-import { UNHANDLED } from '@/api/errorRecord';
+import { act, fireEvent, screen } from '@testing-library/react-native';
 import { ScreenNames as S } from '@/constants/screenNames';
-import { keepRefundLeft } from '@/hooks/mutations/refundLeft';
-import { type Answers, noAnswer, refusal } from '@/testing/fakeService';
+import { refundsLeft } from '@/hooks/mutations/refundLeft';
+import { useMachinesStore } from '@/stores/machinesStore';
+import { type Answers, lostConnection, refusal } from '@/testing/fakeService';
 import { openScreen, press } from '@/testing/openScreen';
 import { ACCOUNT_ID } from '@/testing/signIn';
 import { pass } from '@/testing/time';
 import { ApplyContractRefundScreen } from './ApplyContractRefundScreen';
 import { LiquidatedDamagesCheckoutScreen } from './LiquidatedDamagesCheckoutScreen';
-import { RefundLeftStatus } from './RefundLeftStatus';
 import { TerminationContractScreen } from './TerminationContractScreen';
 import { TerminationContractSurveyScreen } from './TerminationContractSurveyScreen';
+import { UnfinishedLeaving } from './UnfinishedLeaving';
 
 const DAY_MS = 86_400_000;
 const days = (count: number) => new Date(Date.now() + count * DAY_MS).toISOString();
@@ -163,37 +163,43 @@ describe('ending a contract', () => {
     expect(unasked.moves).toHaveLength(1);
   });
 
-  test('without an answer, and the contract stands: the rider reads that it has failed', async () => {
-    const { moves } = await open(1004, { 'POST user-contracts/terminate/': noAnswer() });
-    await pass(1000);
-    expect(moves).toMatchObject([[S.FAILED_CHECKOUT_SCREEN, { reason: { error: UNHANDLED } }]]);
-  });
-
-  test('without an answer the rider may look again, and nothing is sent twice', async () => {
-    const { answers, writes, moves } = await open(1003, {
-      'POST user-contracts/terminate/': noAnswer(),
-      [SELF]: refusal('X', 500),
-    });
-    await pass(20_000);
-    expect(moves).toEqual([]);
-    answers[SELF] = [{ id: 41, contractId: 112, isActive: false, details: '{}', activateLogs: '[]' }];
+  test.each([
+    ['ended', S.SUCCESSFUL_HANDLED_CONTRACT_SCREEN, false],
+    ['stands', S.FAILED_CHECKOUT_SCREEN, true],
+  ])('without an answer nothing is sent twice, and the page finds by itself that the contract %s', async (...row) => {
+    const [, target, isActive] = row;
+    const opened = await open(isActive ? 1003 : 1004, { 'POST user-contracts/terminate/': lostConnection() });
+    await pass(12_000);
+    expect(screen.getByText(/尚未確認方案是否已終止/)).toBeOnTheScreen();
     await press('再試一次');
-    await pass(1000);
-    expect(writes()).toEqual([END]);
-    expect(moves[0]?.[0]).toBe(S.SUCCESSFUL_HANDLED_CONTRACT_SCREEN);
+    expect(opened.moves).toEqual([]);
+    opened.answers[SELF] = [{ id: 41, contractId: 112, isActive, details: '{}', activateLogs: '[]' }];
+    await pass(60_000);
+    expect(opened.writes()).toEqual([END]);
+    expect(opened.moves.map(([name]) => name)).toEqual([target]);
   });
 });
 
 describe('money back', () => {
   const open = async (answers: Answers = {}) => {
+    useMachinesStore.setState({ isAlreadyTakenMachines: true });
     const route = { name: S.APPLY_CONTRACT_REFUND_SCREEN, params: undefined } as const;
     const opened = await openScreen(<ApplyContractRefundScreen route={route} />, {
       answers: service(monthly, answers),
     });
-    await pass(1000);
+    // Rides wait for the names of their stations.
+    await pass(4000);
     return opened;
   };
   const endings = (writes: string[]) => writes.filter((call) => call === END).length;
+
+  test('a plan that was ridden on is not ended for a refund that would be refused', async () => {
+    const bill = JSON.stringify({ userContractId: 41 });
+    const ride = { id: 5, lastRentalStartedAt: days(-1), lastRentalEndedAt: days(-1), bill };
+    await open({ 'GET rental-logs/get-rental-logs-by-account': [ride] });
+    expect(screen.queryByRole('button', { name: '送出' })).toBeNull();
+    expect(screen.getByText('目前的方案不符合退訂資格。')).toBeOnTheScreen();
+  });
 
   test('a cancelled request sends nothing; the next one is sent once, 5 seconds after its own press', async () => {
     const { writes } = await open();
@@ -236,32 +242,50 @@ describe('money back', () => {
     );
   });
 
-  test('an ending that nobody can confirm is looked up again, then the money is asked for', async () => {
-    const { answers, writes } = await open({
-      'POST user-contracts/terminate/': noAnswer(),
-      [SELF]: refusal('X', 500),
-    });
+  test('an ending that nobody can confirm: the page asks on, then the money is asked for', async () => {
+    const { answers, writes } = await open({ 'POST user-contracts/terminate/': lostConnection() });
     await press('送出');
     await pass(20_000);
     expect(screen.getByText('尚未確認')).toBeOnTheScreen();
-    answers[SELF] = [{ id: 41, contractId: 112, isActive: false, details: '{}', activateLogs: '[]' }];
     await press('再查詢一次');
-    await pass(1000);
+    expect(screen.getByText('尚未確認')).toBeOnTheScreen();
+    answers[SELF] = [{ id: 41, contractId: 112, isActive: false, details: '{}', activateLogs: '[]' }];
+    await pass(5000);
     expect(screen.getByText('審核通過')).toBeOnTheScreen();
     expect(writes().filter((call) => call === END || call === 'POST tickets.json')).toEqual([END, 'POST tickets.json']);
   });
 
-  test('the member page finishes what was cut short', async () => {
-    const left = { userContractIds: [41], hasPause: false, notice: { id: 41, contractTitle: '' }, steps: {} };
-    await keepRefundLeft({ ...left, ticket: { subject: '', description: '' } }, ACCOUNT_ID);
+  test('the member page finishes what was cut short, and names the staff once', async () => {
+    const told = { ticket: { subject: '', description: '' }, notice: { id: 41, contractTitle: '' } };
     const gone = { id: 41, contractId: 112, isActive: false, details: '{}', activateLogs: '[]' };
-    const { writes } = await openScreen(<RefundLeftStatus accountId={ACCOUNT_ID} />, {
-      answers: service(monthly, { [SELF]: [gone] }),
-    });
-    await pass(1000);
+    const visit = async (answers: Answers) => {
+      const opened = await openScreen(<UnfinishedLeaving accountId={ACCOUNT_ID} />, {
+        answers: service(monthly, { [SELF]: [gone], ...answers }),
+      });
+      await pass(10_000);
+      return opened;
+    };
+    const first = await visit({});
+    expect(first.writes()).toEqual([]);
+    first.unmount();
+    await refundsLeft.keep({ id: '41', userContractIds: [41], ...told }, ACCOUNT_ID);
+    const second = await visit({ 'POST tickets.json': refusal('X', 503) });
+    expect(screen.getByText('請聯絡客服')).toBeOnTheScreen();
+    await press('確定');
+    second.unmount();
+    const third = await visit({ 'POST tickets.json': refusal('X', 503) });
+    expect(screen.queryByText('請聯絡客服')).toBeNull();
+    third.unmount();
+    const last = await visit({});
     expect(screen.getByText('審核通過')).toBeOnTheScreen();
-    expect(writes()).toEqual(expect.arrayContaining(['POST tickets.json', 'POST user-contracts/notify-refund']));
-    expect(endings(writes())).toBe(0);
+    expect(last.writes()).toEqual(['POST tickets.json']);
+  });
+
+  test('nobody loses the plan of the ride under way', async () => {
+    await open();
+    act(() => useMachinesStore.setState({ scooters: [{ id: 5, accountId: ACCOUNT_ID }] as never }));
+    expect(screen.queryByRole('button', { name: '送出' })).toBeNull();
+    expect(screen.getByText(/租借中/)).toBeOnTheScreen();
   });
 
   test('whoever leaves in time has asked for nothing', async () => {

@@ -11,14 +11,13 @@ export type Refunded = {
   activated: UserRidePlan | null;
   /** That of the next contract. */
   nextId: number | null | undefined;
-  hasPause: boolean;
 };
 
 /** "YYYY-MM-DD HH:mm:ss" */
 const momentOf = (date: Date) => (Number.isNaN(date.getTime()) ? '' : new DateClass(date).YMDHms.replaceAll('/', '-'));
 
 /** What the service and the staff get to know. */
-export function refundRequestOf({ accountId, running, activated, nextId, hasPause }: Refunded): Refund {
+export function refundRequestOf({ accountId, running, activated, nextId }: Refunded): Refund {
   const id = running.id as number; // The running contract is a bought one, which has its id.
   const cardTitle = activated?.ridePlan.detailsObject.cardBanner?.title;
   const { contractInstallment, contract, createdAt } = running;
@@ -31,8 +30,8 @@ export function refundRequestOf({ accountId, running, activated, nextId, hasPaus
     `申請編號：R-${id}`,
   ];
   return {
+    id: String(id),
     userContractIds: [id, nextId].filter((one) => one != null),
-    hasPause,
     ticket: {
       subject: '方案七日退款申請',
       description: `${lines.map((line) => `\n${' '.repeat(10)}${line}`).join('')}\n${' '.repeat(8)}`,

@@ -1,7 +1,6 @@
 import { tellRider } from '@/components/tellRider';
 import { ScreenNames as S } from '@/constants/screenNames';
-import { useCancelUserContractAutoRenew } from '@/hooks/mutations/machineContractMutationHooks';
-import { useCancelPausingUserContract } from '@/hooks/plan/useCancelPausingUserContract';
+import { useEndNextPeriod } from '@/hooks/mutations/machineContractMutationHooks';
 import { useNextRunOrAutoRenewUserContract } from '@/hooks/plan/useNextRunOrAutoRenewUserContract';
 import { useOfferedPlans } from '@/hooks/plan/useOfferedPlans';
 import { usePausingUserContract } from '@/hooks/plan/usePausingUserContract';
@@ -35,25 +34,15 @@ export function useHandleUserContract(
   const damages = useContractLiquidatedDamages(isCostly ? endedId : null);
   const isCostKnown = !isCostly || typeof damages.data === 'number';
 
-  const succeed = () => {
-    const { runningUserContract, activatedUserRidePlan } = useRidePlanStore.getState();
-    const endedPlan = endedPlanOf(runningUserContract, activatedUserRidePlan);
-    push(S.SUCCESSFUL_HANDLED_CONTRACT_SCREEN, { ...request, endedPlan });
-  };
-  const { mutateAsync: cancelRenewal, isLoading: isCanceling } = useCancelUserContractAutoRenew();
-  const { handleCancelPausingUserContract: endPause, isLoading: isEndingPause } = useCancelPausingUserContract(
-    succeed,
-    tellRider,
-  );
+  const { mutateAsync: endNextPeriod, isLoading: isEnding } = useEndNextPeriod();
 
   const steps: Record<LeavingStep, () => unknown> = {
-    END_PAUSE: endPause,
-    CANCEL_RENEWAL: async () => {
-      const { runningUserContract: running } = useRidePlanStore.getState();
-      if (running?.id == null) return;
+    END_NEXT_PERIOD: async () => {
+      const { runningUserContract: running, activatedUserRidePlan: activated } = useRidePlanStore.getState();
+      const endedPlan = endedPlanOf(running, activated);
       try {
-        await cancelRenewal(running.id);
-        succeed();
+        await endNextPeriod(running?.isActive ? running.id : null);
+        push(S.SUCCESSFUL_HANDLED_CONTRACT_SCREEN, { ...request, endedPlan });
       } catch (error) {
         tellRider(error);
       }
@@ -85,7 +74,7 @@ export function useHandleUserContract(
   const isPersuading = !ignorePersuadeUserToStay && !isOldPlan;
   return {
     handleUserContract,
-    isLoading: isCanceling || isEndingPause || damages.isLoading || (isPersuading && offered.isLoading),
+    isLoading: isEnding || damages.isLoading || (isPersuading && offered.isLoading),
     /** Given only while nobody knows what leaving costs. */
     onRetry: !isCostKnown && !damages.isLoading ? () => void damages.refetch() : undefined,
   };

@@ -1,8 +1,9 @@
 import { useEffect, useRef, useState } from 'react';
 import { failureText } from '@/components/tellRider';
 import type { RefundOutcome } from '@/hooks/mutations/leavingContracts';
-import { useRefundUserContracts } from '@/hooks/mutations/machineContractMutationHooks';
+import { useFinishRefund, useRefundUserContracts } from '@/hooks/mutations/machineContractMutationHooks';
 import type { Refund } from '@/hooks/mutations/refundLeft';
+import { useAskingOn } from '@/hooks/useAskingOn';
 
 export type RefundState = 'APPLYING' | 'REFUSED' | RefundOutcome;
 
@@ -12,15 +13,17 @@ const MAY_CANCEL_MS = 5000;
 /** One request for the money at a time. `refund` makes it, once the rider can't cancel any more. */
 export function useRefundApplication(refund: () => Refund) {
   const { mutateAsync: send, isLoading: isSending } = useRefundUserContracts();
+  const { mutateAsync: finish, isLoading: isLooking } = useFinishRefund();
   const [state, setState] = useState<RefundState | null>(null);
   const [refusal, setRefusal] = useState('');
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
   useEffect(() => () => clearTimeout(timer.current), []);
 
-  const ask = async () => {
-    setState('APPLYING');
+  const show = async (outcome: Promise<RefundOutcome | null>) => {
     try {
-      setState(await send(refund()));
+      const next = await outcome;
+      // Whoever has closed "not confirmed" is told once there is an end.
+      setState((shown) => (next === 'UNKNOWN' && shown === null ? shown : next));
     } catch (error) {
       setRefusal(failureText(error));
       setState('REFUSED');
@@ -29,12 +32,16 @@ export function useRefundApplication(refund: () => Refund) {
   const apply = () => {
     clearTimeout(timer.current);
     setState('APPLYING');
-    timer.current = setTimeout(ask, MAY_CANCEL_MS);
+    timer.current = setTimeout(() => void show(send(refund())), MAY_CANCEL_MS);
   };
+  const lookAgain = () => {
+    setState('APPLYING');
+    void show(finish());
+  };
+  useAskingOn(state === 'UNKNOWN', () => show(finish()));
   const close = () => {
     clearTimeout(timer.current);
     setState(null);
   };
-  // To look again is to ask again: the write first finds out what became of the earlier try.
-  return { state, refusal, isSending, apply, lookAgain: ask, close };
+  return { state, refusal, isSending: isSending || isLooking, apply, lookAgain, close };
 }

@@ -4,10 +4,12 @@ import { CheckoutGate } from '@/components/CheckoutGate';
 import { useLoadingWhile } from '@/components/loading/useLoadingModalEvent';
 import { tellRider } from '@/components/tellRider';
 import { ScreenNames } from '@/constants/screenNames';
-import { isCouponLeft } from '@/hooks/mutations/contractChanges';
+import { isStayCouponSet } from '@/hooks/mutations/contractChanges';
 import { useTakeStayCoupon } from '@/hooks/mutations/machineContractMutationHooks';
+import { Unconfirmed } from '@/hooks/mutations/outcomeOf';
 import { useNextPeriodFacts } from '@/hooks/plan/useNextPeriodFacts';
 import { usePlanContracts } from '@/hooks/queries/queryHooks';
+import { useLateEnd } from '@/hooks/useLateEnd';
 import type { NextRunUserContract } from '@/models/plan/nextRunUserContract';
 import type { StayGift } from '@/models/plan/stayGift';
 import type { ContractRecord, UserContractDetails } from '@/models/records/contract';
@@ -19,7 +21,7 @@ import banner from '@/styles/images/TerminationContract/gift_coupon_banner.png';
 import { parseJsonText } from '@/utils/jsonText';
 import { BannerPage } from '../BannerPage';
 import { type LeavingRequest, useHandleUserContract } from '../leaving/useHandleUserContract';
-import { couponLeftText } from '../purchase/planFailure';
+import { renewalCouponText } from '../purchase/planFailure';
 import { startOfNextPeriod } from './dates';
 import { useStayGift } from './useStayGift';
 
@@ -29,6 +31,7 @@ declare module '@/navigation/screenParams' {
   }
 }
 
+const UNFINISHED = '優惠尚未套用完成，請再按一次「領取優惠」。';
 const NOT_APPLIED = '目前沒有可套用的優惠，下期方案未變更';
 
 type Props = { gift: StayGift; next: NextRunUserContract; running: UserContract; request: LeavingRequest };
@@ -38,25 +41,30 @@ function GiftOffer({ gift, next, running, request }: Props) {
   const { data: plans = [] } = usePlanContracts();
   const { mutateAsync: take, isLoading: isTaking } = useTakeStayCoupon();
   const end = useHandleUserContract(request, null, { ignorePersuadeUserToStay: true });
+  const late = useLateEnd();
   // From the press to the end of the chain: nobody may end the renewal that is just getting its coupon.
   const isBusy = isTaking || end.isLoading;
   useLoadingWhile(isBusy);
 
   const confirm = async () => {
+    const offer = {
+      couponId: gift.coupon.id as number,
+      code: gift.code,
+      plans,
+      currentUserContract: running,
+      // That of the next period: a change of plan that was made before stays.
+      upcomingContract: next.contract as ContractRecord,
+    };
+    const goOn = () => push(ScreenNames.USER_COUPON_LIST_SCREEN);
+    late.begin();
     try {
-      const { isApplied } = await take({
-        couponId: gift.coupon.id as number,
-        code: gift.code,
-        plans,
-        currentUserContract: running,
-        // That of the next period: a change of plan that was made before stays.
-        upcomingContract: next.contract as ContractRecord,
-      });
+      const { isApplied } = await take(offer);
       if (!isApplied) showAlert({ title: NOT_APPLIED });
-      push(ScreenNames.USER_COUPON_LIST_SCREEN);
+      goOn();
     } catch (error) {
-      const reason = error instanceof ErrorRecord && error.data;
-      if (isCouponLeft(reason)) showAlert({ title: '變更尚未完成', message: couponLeftText(reason) });
+      const message = renewalCouponText(error instanceof ErrorRecord && error.data);
+      if (error instanceof Unconfirmed) late.follow(() => isStayCouponSet(offer), goOn);
+      else if (message) showAlert({ title: '變更尚未完成', message });
       else tellRider(error);
     }
   };
@@ -67,6 +75,7 @@ function GiftOffer({ gift, next, running, request }: Props) {
       banner={banner}
       titles={[`如果您留下，下個月可享 ${gift.coupon.description ?? ''} 優惠！`]}
       texts={[start ? `當方案於 ${start} 續訂時，您將獲得此優惠。` : '當方案續訂時，您將獲得此優惠。']}
+      notice={!isBusy && late.isUnfinished && UNFINISHED}
       buttons={[
         { id: BUTTON_ID.MAIN.CONFIRM, title: '領取優惠', isDisabled: isBusy, onPress: confirm },
         {

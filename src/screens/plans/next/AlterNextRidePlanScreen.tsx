@@ -1,3 +1,4 @@
+import { useEffect } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { BUTTON_ID } from '@/components/buttonId';
 import { CheckoutGate } from '@/components/CheckoutGate';
@@ -6,12 +7,18 @@ import { useLoadingWhile } from '@/components/loading/useLoadingModalEvent';
 import { Text } from '@/components/Text';
 import { ScreenNames } from '@/constants/screenNames';
 import { useNextPeriodFacts } from '@/hooks/plan/useNextPeriodFacts';
+import { usePlanState } from '@/hooks/plan/usePlanState';
+import { usePauseLeft } from '@/hooks/queries/pauseLeft';
 import { useRentingMachine } from '@/hooks/queries/queryHooks';
+import { useUserContracts } from '@/hooks/queries/userQueryHooks';
 import { type NextPeriodOption, nextPeriodCaption, nextPeriodOptionsOf } from '@/models/plan/nextPeriodOptions';
-import type { NoParams } from '@/navigation/screenParams';
+import { UserContractsFactory } from '@/models/userContract';
+import type { NoParams, PlainScreenName } from '@/navigation/screenParams';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
+import { getNextContractStatus } from '@/screens/account/planInfo/nextContractInfo';
 import { Colors } from '@/styles/colors';
 import { Typography } from '@/styles/typography';
+import { CalloutTipsBlock } from '../CalloutTipsBlock';
 import { useHandleUserContract } from '../leaving/useHandleUserContract';
 
 declare module '@/navigation/screenParams' {
@@ -36,6 +43,7 @@ const ROWS: Record<NextPeriodOption, Row> = {
   TERMINATED: { title: END_RENEWAL, actionText: '已終止' },
 };
 
+const NOT_CHANGEABLE = '目前沒有可變更的下期方案。';
 const REQUEST = { terminationUserContract: true };
 
 type Facts = NonNullable<ReturnType<typeof useNextPeriodFacts>['facts']>;
@@ -54,9 +62,19 @@ function Options({ next, running, isPausing, pause, isRiding }: Facts & { isRidi
     },
     endPause: { id: MAIN.CANCEL_AUTO_RENEW_CONTRACT, onPress: () => void handleUserContract() },
   };
+  const { data: pauseLeft } = usePauseLeft();
+  const isHalfPaused = !isPausing && !!running?.isAutoRenewCanceled && running.id === pauseLeft;
   const options = nextPeriodOptionsOf({ hasNext: !!next, isPausing, hasRunning: !!running, isRiding });
   return (
     <ScrollView style={styles.page} contentContainerStyle={styles.column}>
+      <CalloutTipsBlock
+        isVisible={isHalfPaused}
+        title="暫停尚未完成"
+        content="自動續約已取消，但暫停尚未完成。"
+        buttonText="暫停方案"
+        goTo={ScreenNames.PAUSE_CONTRACT_SCREEN}
+        onPress={() => replace(ScreenNames.PAUSE_CONTRACT_SCREEN, REQUEST)}
+      />
       {options.map((option) => {
         const { title, actionText, action } = ROWS[option];
         return (
@@ -81,15 +99,39 @@ function Options({ next, running, isPausing, pause, isRiding }: Facts & { isRidi
   );
 }
 
+/**
+ * The member page leads here only while the next period can still be changed. Links lead here too: whoever has another way
+ * there is sent that way, and null stands for those who have none.
+ */
+function useChangeableFacts(facts: Facts | undefined) {
+  const { replace } = useAppNavigation();
+  const { kind } = usePlanState();
+  const last = UserContractsFactory.createUserContracts(useUserContracts().data.slice(-1))[0];
+  const status = facts && getNextContractStatus({ ...facts, last, pausing: facts.pause });
+
+  let elsewhere: PlainScreenName | undefined;
+  if (facts && kind === 'OLD') elsewhere = ScreenNames.MANAGE_PLAN_QUALIFICATION_SCREEN;
+  else if (kind === 'MONTHLY' && status === 'PAYMENT_FAILED') elsewhere = ScreenNames.PLAN_LIST_SCREEN;
+  useEffect(() => {
+    if (elsewhere) replace(elsewhere, {}, { ignoreAddCurrentPageToRouteHistory: true });
+  }, [elsewhere, replace]);
+
+  if (!facts || elsewhere) return undefined;
+  const isOffered = kind === 'MONTHLY' || kind === 'PAUSED';
+  return isOffered && status !== 'PAYMENT_SUCCESS' ? facts : null;
+}
+
 /** What the rider can do about the next period: another plan, or none. */
 export function AlterNextRidePlanScreen() {
   const { facts, onRetry } = useNextPeriodFacts();
+  const changeable = useChangeableFacts(facts);
   const riding = useRentingMachine();
   const isRidingKnown = riding.kind === 'RIDING' || riding.kind === 'NONE';
   return (
     <CheckoutGate
-      subject={isRidingKnown ? facts : undefined}
+      subject={isRidingKnown ? changeable : undefined}
       onRetry={riding.kind === 'FAILED' ? riding.reload : onRetry}
+      absence={NOT_CHANGEABLE}
     >
       {(known) => <Options {...known} isRiding={riding.kind === 'RIDING'} />}
     </CheckoutGate>

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, TouchableOpacity, View } from 'react-native';
 import { BUTTON_ID } from '@/components/buttonId';
 import { CheckoutGate } from '@/components/CheckoutGate';
+import { CurrentChoice } from '@/components/ChoiceScrollView';
 import { LoadFailed } from '@/components/LoadFailed';
 import { useLoadingWhile } from '@/components/loading/useLoadingModalEvent';
 import { Text } from '@/components/Text';
@@ -64,25 +65,26 @@ function PlanOffer({ next, request }: { next: NextRunUserContract; request: Leav
     >
       {onRetry && <LoadFailed fit="card" what="方案資訊" onRetry={onRetry} />}
       <View role="radiogroup">
-        {plans.map(({ id, planMinutes }) => {
+        {plans.map(({ id, planMinutes }, index) => {
           const isNext = id === next.ridePlan?.id;
           return (
-            <TouchableOpacity
-              key={id}
-              accessibilityRole="radio"
-              accessibilityState={{ checked: id === chosenId, disabled: isNext }}
-              disabled={isNext}
-              style={styles.row}
-              onPress={() => setChosenId(id)}
-            >
-              <RadioRing isSelected={id === chosenId} selectedColor={Colors.GREY} unselectedColor={Colors.GREY} />
-              <Text style={styles.label}>{`${planMinutes ?? 0} 分鐘`}</Text>
-              {isNext && (
-                <View style={styles.mask}>
-                  <Text style={styles.tag}>下期方案</Text>
-                </View>
-              )}
-            </TouchableOpacity>
+            <CurrentChoice key={id} isCurrent={chosen ? id === chosenId : index === 0}>
+              <TouchableOpacity
+                accessibilityRole="radio"
+                aria-checked={id === chosenId}
+                disabled={isNext}
+                style={styles.row}
+                onPress={() => setChosenId(id)}
+              >
+                <RadioRing isSelected={id === chosenId} selectedColor={Colors.GREY} unselectedColor={Colors.GREY} />
+                <Text style={styles.label}>{`${planMinutes ?? 0} 分鐘`}</Text>
+                {isNext && (
+                  <View style={styles.mask}>
+                    <Text style={styles.tag}>下期方案</Text>
+                  </View>
+                )}
+              </TouchableOpacity>
+            </CurrentChoice>
           );
         })}
       </View>

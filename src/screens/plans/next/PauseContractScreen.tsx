@@ -2,13 +2,17 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { BUTTON_ID } from '@/components/buttonId';
 import { CheckoutGate } from '@/components/CheckoutGate';
+import { CurrentChoice } from '@/components/ChoiceScrollView';
 import { useLoadingWhile } from '@/components/loading/useLoadingModalEvent';
 import { Text } from '@/components/Text';
 import { TrackedButton } from '@/components/TrackedButton';
 import { tellRider } from '@/components/tellRider';
 import { ScreenNames } from '@/constants/screenNames';
+import { isPauseNoted } from '@/hooks/mutations/contractChanges';
 import { usePauseUserContract } from '@/hooks/mutations/machineContractMutationHooks';
+import { Unconfirmed } from '@/hooks/mutations/outcomeOf';
 import { useNextPeriodFacts } from '@/hooks/plan/useNextPeriodFacts';
+import { useLateEnd } from '@/hooks/useLateEnd';
 import type { UserContract } from '@/models/userContract';
 import type { ScreenProps } from '@/navigation/screenParams';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
@@ -28,14 +32,16 @@ declare module '@/navigation/screenParams' {
 }
 
 const PERIODS = [1, 2];
-const UNFINISHED = '自動續約已取消，但暫停尚未完成，請再按一次「暫停方案」。';
+const UNFINISHED = '暫停尚未完成，請再按一次「暫停方案」。';
 
-function PauseOffer({ running, request }: { running: UserContract; request: LeavingRequest }) {
+type Facts = { running: UserContract; isPaused: boolean; request: LeavingRequest };
+
+function PauseOffer({ running, isPaused, request }: Facts) {
   const { push } = useAppNavigation();
   const { mutateAsync: pause, isLoading: isPausing } = usePauseUserContract();
   const decline = useHandleUserContract(request, null, { ignorePersuadeUserToStay: true });
   const [months, setMonths] = useState(1);
-  const [isUnfinished, setIsUnfinished] = useState(false);
+  const late = useLateEnd();
   const isBusy = isPausing || decline.isLoading;
   useLoadingWhile(isBusy);
 
@@ -43,25 +49,31 @@ function PauseOffer({ running, request }: { running: UserContract; request: Leav
   const resumeDate = resumeDateOf(endDate, months);
 
   const confirm = async () => {
-    try {
-      await pause({
-        // Only what is left: an earlier try may have cancelled the renewal already.
-        userContactId: running.isAutoRenewCanceled ? null : running.id,
-        pauseContractId: running.contractId as number,
-        nextRenewUserContractTime: resumeDate,
-      });
+    const asked = {
+      userContactId: running.id,
+      pauseContractId: running.contractId as number,
+      nextRenewUserContractTime: resumeDate,
+    };
+    const goOn = () =>
       push(ScreenNames.SUCCESSFUL_HANDLED_CONTRACT_SCREEN, { pauseUserContract: true, pauseUntilAt: resumeDate });
+    late.begin();
+    try {
+      await pause(asked);
+      goOn();
     } catch (error) {
-      setIsUnfinished(!!running.isAutoRenewCanceled);
-      tellRider(error);
+      if (error instanceof Unconfirmed) late.follow(() => isPauseNoted(asked), goOn);
+      else tellRider(error);
     }
   };
 
+  // An earlier press, perhaps before the app was closed, has cancelled the renewal and not saved the pause.
+  const isHalfDone = !!running.isAutoRenewCanceled && !isPaused;
   return (
     <BannerPage
       banner={banner}
       titles={['要暫停一段時間嗎？']}
       texts={[`方案會在您的帳單週期 ${endDate} 結束時暫停，在期間我們不會向您收費。`]}
+      notice={!isBusy && (isHalfDone ? `自動續約已取消，但${UNFINISHED}` : late.isUnfinished && UNFINISHED)}
       footnote={`會在您於 ${resumeDate} 的恢復方案間向您收取費用`}
       buttons={[
         { id: BUTTON_ID.MAIN.CONFIRM, title: '暫停方案', isDisabled: isBusy, onPress: confirm },
@@ -74,21 +86,21 @@ function PauseOffer({ running, request }: { running: UserContract; request: Leav
         },
       ]}
     >
-      {isUnfinished && <Text style={styles.notice}>{UNFINISHED}</Text>}
       <View role="radiogroup">
         {PERIODS.map((period) => (
-          <TrackedButton
-            key={period}
-            id={BUTTON_ID.MAIN.SELECT(`pause_contract_period_${period}`)}
-            accessibilityRole="radio"
-            accessibilityState={{ checked: period === months }}
-            hitSlop={0}
-            style={styles.row}
-            onPress={() => setMonths(period)}
-          >
-            <RadioRing isSelected={period === months} selectedColor={Colors.GREY} unselectedColor={Colors.GREY} />
-            <Text style={styles.label}>{`${period} 個月`}</Text>
-          </TrackedButton>
+          <CurrentChoice key={period} isCurrent={period === months}>
+            <TrackedButton
+              id={BUTTON_ID.MAIN.SELECT(`pause_contract_period_${period}`)}
+              accessibilityRole="radio"
+              aria-checked={period === months}
+              hitSlop={0}
+              style={styles.row}
+              onPress={() => setMonths(period)}
+            >
+              <RadioRing isSelected={period === months} selectedColor={Colors.GREY} unselectedColor={Colors.GREY} />
+              <Text style={styles.label}>{`${period} 個月`}</Text>
+            </TrackedButton>
+          </CurrentChoice>
         ))}
       </View>
     </BannerPage>
@@ -101,7 +113,7 @@ export function PauseContractScreen({ route: { params: request = {} } }: ScreenP
   const running = facts && (facts.running?.endTime && facts.running.contractId ? facts.running : null);
   return (
     <CheckoutGate subject={running} onRetry={onRetry}>
-      {(known) => <PauseOffer running={known} request={request} />}
+      {(known) => <PauseOffer running={known} isPaused={!!facts?.isPausing} request={request} />}
     </CheckoutGate>
   );
 }
@@ -109,14 +121,4 @@ export function PauseContractScreen({ route: { params: request = {} } }: ScreenP
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 52, paddingHorizontal: 20 },
   label: { ...Typography.text, color: Colors.TEXT_BLACK },
-  notice: {
-    ...Typography.caption1,
-    marginHorizontal: 20,
-    marginBottom: 12,
-    padding: 12,
-    borderRadius: 8,
-    overflow: 'hidden',
-    color: Colors.WARN_ORANGE,
-    backgroundColor: Colors.WARN_ORANGE_BACKGROUND,
-  },
 });

@@ -10,10 +10,10 @@ export function useStayGift() {
   const coupons = useCoupons();
   const userCoupons = useUserCoupons();
   const isLoading = isAwaited(options) || isAwaited(coupons) || isAwaited(userCoupons);
-  const isFailed = !isLoading && (options.data.length === 0 || coupons.isError);
+  const missing = [options, coupons, userCoupons].filter(({ isKnown }) => !isKnown);
+  const isFailed = !isLoading && missing.length > 0;
   const retry = () => {
-    void options.refetch();
-    void coupons.refetch();
+    for (const { refetch } of missing) void refetch();
   };
   return {
     gift: isLoading || isFailed ? undefined : stayGiftOf(config, coupons.data, userCoupons.data),

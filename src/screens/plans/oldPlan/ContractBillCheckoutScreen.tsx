@@ -4,7 +4,7 @@ import { readOldPlanBills, usePayOldPlanBills } from '@/hooks/mutations/oldPlanB
 import { paymentOf } from '@/hooks/mutations/payment';
 import { useOldPlanBills } from '@/hooks/plan/useOldPlanBills';
 import { computeTotalAmount, getCheckoutFields } from '@/models/checkout/contractFields';
-import { isOwing, type LegacyContractTransaction, type OldPlanBills } from '@/models/plan/oldPlanBills';
+import { hasUnpaid, isOwing, type LegacyContractTransaction, type OldPlanBills } from '@/models/plan/oldPlanBills';
 import { type NoParams, routeTo } from '@/navigation/screenParams';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
 import { CheckoutEntrance } from '@/screens/checkout/kit/CheckoutEntrance';
@@ -36,7 +36,7 @@ function BillCheckout({ bills }: { bills: OldPlanBills }) {
     paidBy: 'card',
     prepare: async () => {
       const now = await readOldPlanBills();
-      if (!isOwing(now)) return receipt;
+      if (!hasUnpaid(now)) return receipt;
       // The service charges all that is open, also what the rider hasn't seen yet.
       return receiptOf(now).checkoutActivateTotalAmount > receipt.checkoutActivateTotalAmount ? 'ask again' : undefined;
     },

@@ -1,15 +1,16 @@
 import { useMemo, useRef } from 'react';
 import { CheckoutGate } from '@/components/CheckoutGate';
 import { ScreenNames as S } from '@/constants/screenNames';
-import { useConvertContract } from '@/hooks/mutations/machineContractMutationHooks';
+import { usePurchaseContract } from '@/hooks/mutations/machineContractMutationHooks';
 import { readOldPlanBills } from '@/hooks/mutations/oldPlanBills';
 import { paymentOf } from '@/hooks/mutations/payment';
 import { useOldPlanBills } from '@/hooks/plan/useOldPlanBills';
+import { useOldPlanEnd } from '@/hooks/plan/useOldPlanEnd';
 import { forgetPlanLeftToBuy } from '@/hooks/queries/planLeftToBuy';
-import { useCanPurchaseContract } from '@/hooks/queries/queryHooks';
 import { useUserCoupons } from '@/hooks/queries/userQueryHooks';
 import { computeTotalAmount, getCheckoutFields } from '@/models/checkout/contractFields';
 import { PurchaseContractCheckoutEstimateBill } from '@/models/checkout/estimateBill';
+import { instantOf } from '@/models/period';
 import { contractPaymentInfoFactory } from '@/models/plan/contractPaymentInfo';
 import type { OldPlanBills } from '@/models/plan/oldPlanBills';
 import type { PurchaseContractReply } from '@/models/records/contract';
@@ -18,12 +19,13 @@ import { routeTo, type ScreenProps } from '@/navigation/screenParams';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
 import { CheckoutEntrance } from '@/screens/checkout/kit/CheckoutEntrance';
 import { CheckoutFrame } from '@/screens/checkout/kit/CheckoutFrame';
-import { useBoughtContract, withReceipt } from '@/screens/checkout/kit/planActions';
+import { assertMayPurchase, planPurchase, withReceipt } from '@/screens/checkout/kit/planActions';
 import type { UserCouponInput } from '@/screens/checkout/kit/useCheckoutUserCoupon';
 import { usePaymentRun } from '@/screens/checkout/kit/usePaymentRun';
 import type { CheckoutRoute } from '@/stores/checkoutContextStore';
-import { useGetEstimatePurchaseContractBill } from '../purchase/estimates';
-import { OLD_PLAN_HAS_ENDED } from '../purchase/oldPlanEnded';
+import { usePlanEstimator } from '../purchase/estimates';
+import { OLD_PLAN_HAS_ENDED, OLD_PLAN_UNCONFIRMED } from '../purchase/oldPlanEnded';
+import { readPlanBill } from '../purchase/useCataloguePlan';
 import { usePlanAmounts } from '../purchase/usePlanAmounts';
 import { type Conversion, useConversion } from './useConversion';
 
@@ -63,38 +65,53 @@ function ConvertCheckout({ conversion, bills, route, chosen }: Props) {
   const periodEnd = isOldPlanThere ? conversion.activated.endDate : conversion.left.periodEnd;
   const keptCoupon = useKeptCoupon(conversion);
   const bill = useMemo(() => contractPaymentInfoFactory(contract, ridePlan), [contract, ridePlan]);
-  const { userCoupon, isReady, billCost, coupons } = usePlanAmounts({
+  const {
+    userCoupon,
+    isReady,
+    billCost,
+    prepare: checkPrice,
+    coupons,
+  } = usePlanAmounts({
     bill,
     chosen: chosen ?? keptCoupon,
     route,
     EstimateBill: PurchaseContractCheckoutEstimateBill,
-    useProvider: useGetEstimatePurchaseContractBill,
+    useEstimator: usePlanEstimator,
+    readBill: () => readPlanBill({ ridePlanId: ridePlan.id, contractId: contract.id }),
   });
-  const { mutateAsync: convert } = useConvertContract();
+  const { endOldPlan, isUnconfirmed } = useOldPlanEnd();
+  const { mutateAsync: buy } = usePurchaseContract();
   const total = totalOf(bills);
+  const opt = {
+    userCouponId: userCoupon?.id ?? undefined,
+    startTimeMillis: (!isOldPlanThere && conversion.left.opt?.startTimeMillis) || instantOf(periodEnd),
+  };
 
   const action = usePaymentRun<PurchaseContractReply>({
-    subject: `contract/${contract.id}`,
+    ...planPurchase(contract.id),
     paidBy: 'card',
-    ...useBoughtContract(contract.id),
     // Before anything ends: whoever may not buy the new plan keeps the old one.
     prepare: async () => {
-      await useCanPurchaseContract.fetchAfresh(contract.id);
-      return isOldPlanThere && totalOf(await readOldPlanBills()) > total ? 'ask again' : undefined;
+      await assertMayPurchase(contract.id);
+      if (isOldPlanThere && totalOf(await readOldPlanBills()) > total) return 'ask again';
+      if (await checkPrice()) return 'ask again';
+      await endOldPlan({
+        endedUserContractId: isOldPlanThere ? conversion.running.id : conversion.left.endedUserContractId,
+        contractId: contract.id,
+        ridePlanId: ridePlan.id,
+        periodEnd,
+        opt,
+        isConversion: true,
+      });
+      return undefined;
     },
-    send: async () =>
-      withReceipt(
-        await paymentOf(
-          convert({
-            userContractId: isOldPlanThere ? conversion.running.id : null,
-            contractId: contract.id,
-            ridePlanId: ridePlan.id,
-            userCouponId: userCoupon?.id ?? undefined,
-            periodEnd,
-          }),
-        ),
+    send: async () => {
+      const converted = { ...opt, customStartTimeMillis: Date.now(), retriveLatestRemainingMinutes: true };
+      return withReceipt(
+        await paymentOf(buy({ contractId: contract.id, opt: converted })),
         ({ createdUserContract }) => createdUserContract,
-      ),
+      );
+    },
     // Also of a purchase that went through without an answer.
     afterwards: forgetPlanLeftToBuy,
   });
@@ -103,7 +120,7 @@ function ConvertCheckout({ conversion, bills, route, chosen }: Props) {
     <CheckoutFrame
       action={action}
       header={{ title: '轉換方案', faq: 'CONTRACT', goBack }}
-      callout={isOldPlanThere ? ENDS_OLD_PLAN : OLD_PLAN_HAS_ENDED}
+      callout={isUnconfirmed ? OLD_PLAN_UNCONFIRMED : isOldPlanThere ? ENDS_OLD_PLAN : OLD_PLAN_HAS_ENDED}
       fields={
         getCheckoutFields('CONVERT_CONTRACT_CHECKOUT', {
           ...bills,
@@ -141,6 +158,8 @@ export function ConvertContractCheckoutScreen({
   // As it was found: on the way the old plan ends, and the rider has yet to see the receipt.
   const found = useRef(conversion);
   found.current ??= conversion;
+  // It may also end while the page asks.
+  if (conversion?.kind === 'BUY') found.current = conversion;
   const known = found.current;
   const openBills = known?.kind === 'BUY' ? NO_BILLS : bills;
   return (

@@ -1,6 +1,8 @@
 import type { ReactNode } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
+import { BUTTON_ID } from '@/components/buttonId';
 import { CheckoutGate } from '@/components/CheckoutGate';
+import { ValueButton } from '@/components/LabelValue';
 import { Text } from '@/components/Text';
 import { usePlanState } from '@/hooks/plan/usePlanState';
 import { useRidePlanStoreWithEffectContract } from '@/hooks/plan/useRidePlanStoreWithEffectContract';
@@ -48,7 +50,9 @@ function TerminateContract({ plan }: Props) {
 }
 
 function ContractRefundButton({ plan }: Props) {
-  const isRefundable = useUserContractRefundable();
+  const { isRefundable, onRetry } = useUserContractRefundable();
+  if (onRetry) return <ValueButton text="再試一次" id={BUTTON_ID.MAIN.RELOAD} onPress={onRetry} />;
+  if (typeof isRefundable !== 'boolean') return <NotEligible text="讀取中..." />;
   if (!isRefundable) return <NotEligible text="不符合" />;
   return <TerminateContractButton plan={plan} isRefundUserContract terminateText="提交申請" terminatedText="已通過" />;
 }

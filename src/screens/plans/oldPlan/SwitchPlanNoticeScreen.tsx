@@ -17,6 +17,7 @@ import type { NoParams } from '@/navigation/screenParams';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
 import { openAddress } from '@/platform/links';
 import { Colors } from '@/styles/colors';
+import { sentenceLink } from '@/styles/sentenceLink';
 import { Typography } from '@/styles/typography';
 import { type Conversion, useConversion } from './useConversion';
 
@@ -33,7 +34,7 @@ const ReferenceLink = () => (
     render={Text}
     accessibilityRole="link"
     id={BUTTON_ID.MAIN.OPEN(FAQ_LINK.CONTRACT)}
-    style={styles.link}
+    style={sentenceLink.link}
     onPress={() => void openAddress(FAQ_LINK.CONTRACT).catch(tellRider)}
   >
     {LINK_TEXT}
@@ -125,5 +126,4 @@ const styles = StyleSheet.create({
   notice: { flex: 1 },
   text: { ...Typography.text, color: Colors.TEXT_BLACK },
   important: { fontWeight: '700' },
-  link: { color: Colors.DARK_GREEN, fontWeight: '500', textDecorationLine: 'underline' },
 });

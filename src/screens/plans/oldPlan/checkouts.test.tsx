@@ -14,8 +14,8 @@ const END = 'POST user-contracts/terminate/5';
 const BUY = 'POST contracts/purchase-with-creditcard/20';
 const START = '2024-01-01T00:00:00+08:00';
 
-/** An old plan with so many instalments of 299 dollars left open. */
-const owing = (count: number) => ({
+/** An old plan with so many instalments left open. */
+const owing = (count: number, amount = 299) => ({
   id: 5,
   contractId: 1,
   isActive: true,
@@ -27,7 +27,7 @@ const owing = (count: number) => ({
       isPaid: false,
       isActivated: true,
       date: START,
-      amount: 299,
+      amount,
       ridePlanDuration: [`2024-0${idx + 1}-01T00:00:00+08:00`, `2024-0${idx + 2}-01T00:00:00+08:00`],
       activatedUserRidePlanId: 7,
     })),
@@ -37,7 +37,10 @@ const owing = (count: number) => ({
 
 const oldPlan = { id: 1, actualPayPrice: 299, details: '{"deprecated":true}' };
 
-async function open(Screen: typeof ConvertContractCheckoutScreen | typeof ContractBillCheckoutScreen) {
+async function open(
+  Screen: typeof ConvertContractCheckoutScreen | typeof ContractBillCheckoutScreen,
+  others: Answers = {},
+) {
   const answers: Answers = {
     'GET transaction-logs/get-card': [CARD],
     'GET ride-plans': [oldPlan, { id: 2, planMinutes: 300, actualPayPrice: 349, details: '{}' }],
@@ -56,6 +59,7 @@ async function open(Screen: typeof ConvertContractCheckoutScreen | typeof Contra
       runningUserContract: [owing(1)],
       activatedUserRidePlan: { id: 7, userContractId: 5, endDate: '2999-01-01', ridePlan: oldPlan },
     },
+    ...others,
   };
   const rider = { id: ACCOUNT_ID, selectedCreditCardId: 1, userCards: [CARD] };
   const opened = await openScreen(<Screen route={{ name: 'X', params: {} } as never} />, { rider, answers });
@@ -84,4 +88,22 @@ test.each([
   expect(charges()).toEqual([]);
   expect(moves).toEqual([]);
   expect(screen.getByRole('button', { name: grown })).toBeEnabled();
+});
+
+test('a bill of 0 dollars is paid too: until then the list calls it failed', async () => {
+  const { answers, charges, moves } = await open(ContractBillCheckoutScreen, { [SELF]: [owing(1, 0)] });
+  answers[BILLS] = { payUnpaidActivateDataResult: [{ paymentSuccess: true, orderId: 'c-5_a-0' }] };
+  await press('付款 0 元');
+  await pass(6000);
+  expect(charges()).toEqual([BILLS]);
+  expect(moves.map(([name]) => name)).toEqual(['SUCCESSFUL_CONTRACT_BILL_CHECKOUT_SCREEN']);
+});
+
+test('a check that is refused is not put down to the card', async () => {
+  const { answers, charges, moves } = await open(ConvertContractCheckoutScreen);
+  answers[CAN_BUY] = { error: 'CONTRACT_NOT_FOUND' };
+  await press('付款 $ 648 元');
+  await pass(3000);
+  expect(charges()).toEqual([]);
+  expect(moves).toMatchObject([['FAILED_CHECKOUT_SCREEN', { reason: { canPurchase: false } }]]);
 });

@@ -103,6 +103,7 @@ const left = { endedUserContractId: 1, ridePlanId: 12, contractId: 112, periodEn
 
 test.each([
   ['an old plan', { running: running(), activated }, 'CONVERT'],
+  ['an old plan that another one follows', { running: running(), activated, hasNext: true }, undefined],
   ['one that has ended for it', { left: { ...left, isConversion: true } }, 'BUY'],
   ['one that has ended for the next period', { left }, undefined],
   [

@@ -18,6 +18,8 @@ export type Conversion =
 type Facts = {
   running: UserContract | null;
   activated: UserRidePlan | null;
+  /** A contract that begins after this one: converted now, both would renew. */
+  hasNext?: boolean;
   left: PlanLeftToBuy | null;
   plans: readonly PlanWithContracts[];
 };
@@ -35,7 +37,7 @@ export function useIsConversionLeft() {
 }
 
 /** Null: there is nothing to convert, or the plan for it is not there. */
-export function conversionOf({ running, activated, left, plans }: Facts): Conversion | null {
+export function conversionOf({ running, activated, hasNext = false, left, plans }: Facts): Conversion | null {
   const targetOf = (contractId: number | null): Target | null => {
     const { ridePlan, contract } = getRidePlanContractByContractId({ ridePlanWithContracts: [...plans], contractId });
     return ridePlan && contract ? { ridePlan, contract } : null;
@@ -44,7 +46,7 @@ export function conversionOf({ running, activated, left, plans }: Facts): Conver
     const target = targetOf(left.contractId);
     return target && { kind: 'BUY', left, ...target };
   }
-  if (!running || !activated?.ridePlan.isDeprecatedRidePlan) return null;
+  if (!running || !activated?.ridePlan.isDeprecatedRidePlan || hasNext) return null;
   const target = targetOf(running.contract.convertContractId);
   return target && { kind: 'CONVERT', running, activated, ...target };
 }
@@ -52,7 +54,11 @@ export function conversionOf({ running, activated, left, plans }: Facts): Conver
 /** Undefined until all of it is known. */
 export function useConversion() {
   const planState = usePlanState();
-  const { runningUserContract: running, activatedUserRidePlan: activated } = useRidePlanStoreWithEffectContract();
+  const {
+    runningUserContract: running,
+    activatedUserRidePlan: activated,
+    nextRunUserContract: next,
+  } = useRidePlanStoreWithEffectContract();
   const { data: left, isError: isLeftUnread, refetch: readLeft } = usePlanLeftToBuy();
   const { data: plans, isError, refetch } = usePlanContracts();
   const isPlanKnown = planState.kind !== 'UNKNOWN' && planState.kind !== 'FAILED';
@@ -64,7 +70,9 @@ export function useConversion() {
   };
   return {
     conversion:
-      isPlanKnown && left !== undefined && plans ? conversionOf({ running, activated, left, plans }) : undefined,
+      isPlanKnown && left !== undefined && plans
+        ? conversionOf({ running, activated, hasNext: !!next, left, plans })
+        : undefined,
     onRetry: (planState.kind === 'FAILED' || isCatalogueMissing || (isLeftUnread && left === undefined)) && retry,
   };
 }

@@ -11,8 +11,8 @@ import { CheckoutFrame } from '@/screens/checkout/kit/CheckoutFrame';
 import { CheckoutViewModel } from '@/screens/checkout/kit/CheckoutViewModel';
 import type { UserCouponInput } from '@/screens/checkout/kit/useCheckoutUserCoupon';
 import type { CheckoutRoute } from '@/stores/checkoutContextStore';
-import { useGetEstimatePurchaseContractBill } from './estimates';
-import { type CataloguePlan, useCataloguePlan } from './useCataloguePlan';
+import { usePlanEstimator } from './estimates';
+import { type CataloguePlan, readPlanBill, useCataloguePlan } from './useCataloguePlan';
 import { usePlanAmounts } from './usePlanAmounts';
 
 declare module '@/navigation/screenParams' {
@@ -37,15 +37,23 @@ function RenewalCouponCheckout({ sold: { ridePlan, contract, bill }, plans, rout
   const { goBack } = useAppNavigation();
   const { runningUserContract, activatedUserRidePlan } = useRidePlanStoreWithEffectContract();
   const { pausingUserContract: pause } = usePausingUserContract();
-  const { userCoupon, isReady, billCost, coupons } = usePlanAmounts({
+  const {
+    userCoupon,
+    isReady,
+    billCost,
+    prepare: checkPrice,
+    coupons,
+  } = usePlanAmounts({
     bill,
     chosen,
     route,
     EstimateBill,
-    useProvider: useGetEstimatePurchaseContractBill,
+    useEstimator: usePlanEstimator,
+    readBill: () => readPlanBill({ ridePlanId: ridePlan.id, contractId: contract.id }),
   });
   const action = useCheckoutAction({
     plans,
+    checkPrice,
     paymentInfo: { opt: { userCouponId: userCoupon?.id ?? undefined, billCost } },
   });
   const fields = new Fields({

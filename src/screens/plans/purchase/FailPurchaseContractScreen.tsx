@@ -1,4 +1,5 @@
 import { StyleSheet } from 'react-native';
+import { UNHANDLED } from '@/api/errorRecord';
 import { BUTTON_ID } from '@/components/buttonId';
 import { type ResultButton, ResultPage } from '@/components/ResultPage';
 import { Text } from '@/components/Text';
@@ -35,6 +36,8 @@ export function FailPurchaseContractScreen({ route }: ScreenProps<'FAIL_PURCHASE
   const mobileNumber = useUserStore(({ user }) => user.mobileNumber);
   const { data: left } = usePlanLeftToBuy();
 
+  // Without an answer some of it may be done.
+  const isUnfinished = isCouponLeft(reason) || (isFree && (reason as { error?: unknown } | null)?.error === UNHANDLED);
   const wayOn: ResultButton = isFree
     ? { id: BUTTON_ID.MAIN.GO_BACK, title: '返回', onPress: goToReCheckoutScreen }
     : {
@@ -45,7 +48,7 @@ export function FailPurchaseContractScreen({ route }: ScreenProps<'FAIL_PURCHASE
   return (
     <ResultPage
       banner={failBanner}
-      title={isCouponLeft(reason) ? '變更尚未完成' : isFree ? '變更失敗' : '付款失敗'}
+      title={isUnfinished ? '變更尚未完成' : isFree ? '變更失敗' : '付款失敗'}
       cardEnd={
         <>
           <Text style={styles.text}>{planFailureText({ reason, isCharge: !isFree, mobileNumber })}</Text>

@@ -1,3 +1,4 @@
+import { StyleSheet } from 'react-native';
 import { CheckoutGate } from '@/components/CheckoutGate';
 import { PAYMENT_METHODS } from '@/constants/app';
 import { ScreenNames as S } from '@/constants/screenNames';
@@ -16,8 +17,10 @@ import { useCheckoutMethod } from '@/screens/checkout/kit/useCheckoutMethod';
 import type { UserCouponInput } from '@/screens/checkout/kit/useCheckoutUserCoupon';
 import type { CheckoutRoute } from '@/stores/checkoutContextStore';
 import { useUserStore } from '@/stores/userStore';
-import { useGetEstimatePurchaseContractBill } from './estimates';
-import { type CataloguePlan, type PlanRoute, useCataloguePlan } from './useCataloguePlan';
+import { PauseNotice } from '../PauseNotice';
+import { ChoiceGate } from './ChoiceGate';
+import { usePlanEstimator } from './estimates';
+import { type CataloguePlan, type PlanRoute, readPlanBill, useCataloguePlan } from './useCataloguePlan';
 import { usePlanAmounts } from './usePlanAmounts';
 
 declare module '@/navigation/screenParams' {
@@ -32,9 +35,14 @@ const { PURCHASE_HOURLY_CONTRACT_CHECKOUT, PURCHASE_MONTHLY_CONTRACT_CHECKOUT } 
 const RENEWS_BY_CARD_ONLY =
   '提醒您！您目前預設支付設定為 LINE Pay 支付，此預設將無法自動續約，請於購買完成後至選單中修改支付設定。';
 
-type Props = { sold: CataloguePlan; route: CheckoutRoute; chosen: UserCouponInput };
+type Props = {
+  sold: CataloguePlan;
+  route: CheckoutRoute;
+  chosen: UserCouponInput;
+  isStillSold: () => Promise<boolean>;
+};
 
-function PlanCheckout({ sold: { ridePlan, contract, bill }, route, chosen }: Props) {
+function PlanCheckout({ sold: { ridePlan, contract, bill }, route, chosen, isStillSold }: Props) {
   const { goBack } = useAppNavigation();
   const { isHourlyRidePlan: isHourly } = new RidePlan(ridePlan);
   const { data: storedMethod } = useOriginUserPaymentMethod(useUserStore(({ user }) => user.id));
@@ -43,15 +51,17 @@ function PlanCheckout({ sold: { ridePlan, contract, bill }, route, chosen }: Pro
   const { Fields, EstimateBill } = CheckoutViewModel.create(
     isHourly ? PURCHASE_HOURLY_CONTRACT_CHECKOUT : PURCHASE_MONTHLY_CONTRACT_CHECKOUT,
   );
-  const { userCoupon, isReady, billCost, coupons } = usePlanAmounts({
+  const { userCoupon, isReady, billCost, prepare, coupons } = usePlanAmounts({
     bill,
     chosen,
     route,
     EstimateBill,
-    useProvider: useGetEstimatePurchaseContractBill,
+    useEstimator: usePlanEstimator,
+    readBill: () => readPlanBill({ ridePlanId: ridePlan.id, contractId: contract.id }),
   });
   const action = usePurchaseContractCheckoutAction({
     contractId: contract.id,
+    prepare: async () => ((await isStillSold()) ? prepare() : 'not sold'),
     opt: {
       userCouponId: userCoupon?.id ?? undefined,
       prime: prime.prime,
@@ -64,6 +74,7 @@ function PlanCheckout({ sold: { ridePlan, contract, bill }, route, chosen }: Pro
       action={action}
       header={{ title: isHourly ? '購買悠遊券' : '購買方案', faq: 'CONTRACT', goBack }}
       callout={!isHourly && storedMethod === PAYMENT_METHODS.LINE_PAY ? RENEWS_BY_CARD_ONLY : undefined}
+      notice={<PauseNotice style={styles.notice} />}
       fields={new Fields({ bill, billCost, ...coupons }).value}
       confirm={{
         isReady,
@@ -91,10 +102,21 @@ export function PurchaseContractScreen({ route: { name, params = {} } }: ScreenP
   return (
     <CheckoutGate subject={subject} onRetry={onRetry}>
       {(sold) => (
-        <CheckoutEntrance subject={`contract/${sold.contract.id}`}>
-          <PlanCheckout sold={sold} route={{ name, params }} chosen={params.userCoupon as UserCouponInput} />
-        </CheckoutEntrance>
+        <ChoiceGate sold={sold}>
+          {(isStillSold) => (
+            <CheckoutEntrance subject={`contract/${sold.contract.id}`}>
+              <PlanCheckout
+                sold={sold}
+                route={{ name, params }}
+                chosen={params.userCoupon as UserCouponInput}
+                isStillSold={isStillSold}
+              />
+            </CheckoutEntrance>
+          )}
+        </ChoiceGate>
       )}
     </CheckoutGate>
   );
 }
+
+const styles = StyleSheet.create({ notice: { margin: 20 } });

@@ -1,11 +1,14 @@
 import { useMemo, useRef } from 'react';
+import { expireCatalogue } from '@/api/nestApi';
 import { CheckoutGate } from '@/components/CheckoutGate';
 import { PAYMENT_METHODS } from '@/constants/app';
 import { ScreenNames as S } from '@/constants/screenNames';
 import { usePlanState } from '@/hooks/plan/usePlanState';
+import { useEffectContract } from '@/hooks/queries/userQueryHooks';
 import { PurchaseContractTopUpMinutesCheckoutEstimateBill, type TopUpBill } from '@/models/checkout/estimateBill';
 import { getLinePayResultRedirectUrl } from '@/models/checkout/paymentInfo';
 import { PurchaseContractTopUpMinutesCheckoutFields } from '@/models/checkout/planFields';
+import { Contract } from '@/models/contract';
 import type { KnownPlanState } from '@/models/plan/planState';
 import type { TopUpOption } from '@/models/records/contract';
 import { routeTo, type ScreenProps } from '@/navigation/screenParams';
@@ -17,7 +20,7 @@ import { usePurchaseContractTopUpMinutesCheckoutAction } from '@/screens/checkou
 import { useCheckoutMethod } from '@/screens/checkout/kit/useCheckoutMethod';
 import type { UserCouponInput } from '@/screens/checkout/kit/useCheckoutUserCoupon';
 import type { CheckoutRoute } from '@/stores/checkoutContextStore';
-import { useGetEstimatePurchaseContractTopUpMinutesBill } from './estimates';
+import { useTopUpEstimator } from './estimates';
 import { usePlanAmounts } from './usePlanAmounts';
 
 declare module '@/navigation/screenParams' {
@@ -41,16 +44,25 @@ function TopUpCheckout({ plan, userContractId, option, route, chosen }: Props) {
   const { method } = useCheckoutMethod('any');
   const prime = useTappayPrimeStore({ enabled: method === PAYMENT_METHODS.LINE_PAY });
   const bill: TopUpBill = useMemo(() => ({ userContractId, topUpMinutes: option }), [userContractId, option]);
-  const { userCoupon, isReady, billCost, currentBill, coupons } = usePlanAmounts({
+  const { userCoupon, isReady, billCost, prepare, currentBill, coupons } = usePlanAmounts({
     bill,
     chosen,
     route,
     EstimateBill: PurchaseContractTopUpMinutesCheckoutEstimateBill,
-    useProvider: useGetEstimatePurchaseContractTopUpMinutesBill,
+    useEstimator: useTopUpEstimator,
+    readBill: async () => {
+      expireCatalogue();
+      const { contracts, runningUserContract } = await useEffectContract.fetchAfresh(true);
+      const running = runningUserContract.find(({ id }) => id === userContractId);
+      const sold = contracts.find(({ id }) => id === running?.contractId);
+      const topUpMinutes = sold && new Contract(sold).topUp.find(({ id }) => id === option.id);
+      return topUpMinutes ? { userContractId, topUpMinutes } : null;
+    },
   });
   const action = usePurchaseContractTopUpMinutesCheckoutAction({
     userContractId,
     topUpMinutesId: option.id,
+    prepare,
     opt: {
       userCouponId: userCoupon?.id ?? undefined,
       prime: prime.prime,
@@ -98,9 +110,9 @@ export function PurchaseContractTopUpMinutesCheckoutScreen({
     const option = contract.topUp.find(({ id }) => id === params.topUpMinutesId);
     return option && userContractId !== null ? { plan: planState, userContractId, option } : null;
   };
-  // As it was found: the plan loads again while the rider pays.
+  // The plan loads again while the rider pays: until it has, the page shows what it knew.
   const found = useRef(toTopUp());
-  found.current ??= toTopUp();
+  found.current = toTopUp() ?? found.current;
 
   return (
     <CheckoutGate subject={found.current} onRetry={planState.kind === 'FAILED' && planState.reload}>

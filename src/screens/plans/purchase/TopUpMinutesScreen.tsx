@@ -19,6 +19,7 @@ import { useAppNavigation } from '@/navigation/useAppNavigation';
 import { openAddress } from '@/platform/links';
 import { useUserStore } from '@/stores/userStore';
 import { Colors } from '@/styles/colors';
+import { sentenceLink } from '@/styles/sentenceLink';
 import { Typography } from '@/styles/typography';
 import { DateClass } from '@/utils/date';
 import { RadioRing } from '../RadioRing';
@@ -63,19 +64,19 @@ function Agreement({ dueDate, isAgreed, onAgree }: { dueDate: string; isAgreed: 
       <TrackedButton
         accessibilityRole="checkbox"
         accessibilityLabel="同意"
-        accessibilityState={{ checked: isAgreed }}
+        aria-checked={isAgreed}
         hitSlop={12}
         onPress={onAgree}
       >
         <RadioRing isSelected={isAgreed} />
       </TrackedButton>
-      <Text style={styles.terms}>
+      <Text style={[styles.terms, sentenceLink.sentence]}>
         {'我瞭解 '}
         <TrackedButton
           render={Text}
           accessibilityRole="link"
           id={BUTTON_ID.MAIN.OPEN(FAQ_LINK.CONTRACT)}
-          style={styles.link}
+          style={sentenceLink.link}
           onPress={() => openAddress(FAQ_LINK.CONTRACT).catch(tellRider)}
         >
           月用量方案相關資訊
@@ -87,7 +88,7 @@ function Agreement({ dueDate, isAgreed, onAgree }: { dueDate: string; isAgreed: 
           render={Text}
           accessibilityRole="link"
           id={BUTTON_ID.MAIN.TERMS}
-          style={styles.link}
+          style={sentenceLink.link}
           onPress={() => replace(ScreenNames.TERMS_SCREEN)}
         >
           ravo 條款
@@ -207,6 +208,5 @@ const styles = StyleSheet.create({
   price: { ...Typography.text, color: Colors.TEXT_BLACK, fontWeight: '700' },
   agreement: { flexDirection: 'row', gap: 12 },
   terms: { ...Typography.caption1, flex: 1, color: Colors.TEXT_BLACK },
-  link: { color: Colors.DARK_GREEN, fontWeight: '500', textDecorationLine: 'underline' },
   date: { fontWeight: '700' },
 });

@@ -1,6 +1,7 @@
 import { useRef } from 'react';
 import { CheckoutGate } from '@/components/CheckoutGate';
 import { ScreenNames as S } from '@/constants/screenNames';
+import { useOldPlanEnd } from '@/hooks/plan/useOldPlanEnd';
 import { usePlanState } from '@/hooks/plan/usePlanState';
 import { useRidePlanStoreWithEffectContract } from '@/hooks/plan/useRidePlanStoreWithEffectContract';
 import { usePlanLeftToBuy } from '@/hooks/queries/planLeftToBuy';
@@ -20,9 +21,9 @@ import { CheckoutFrame } from '@/screens/checkout/kit/CheckoutFrame';
 import { useUpgradeContractAction } from '@/screens/checkout/kit/planActions';
 import type { UserCouponInput } from '@/screens/checkout/kit/useCheckoutUserCoupon';
 import type { CheckoutRoute } from '@/stores/checkoutContextStore';
-import { useGetEstimatePurchaseContractBill } from './estimates';
-import { OLD_PLAN_HAS_ENDED } from './oldPlanEnded';
-import { type CataloguePlan, type PlanRoute, useCataloguePlan } from './useCataloguePlan';
+import { usePlanEstimator } from './estimates';
+import { OLD_PLAN_HAS_ENDED, OLD_PLAN_UNCONFIRMED } from './oldPlanEnded';
+import { type CataloguePlan, type PlanRoute, readPlanBill, useCataloguePlan } from './useCataloguePlan';
 import { usePlanAmounts } from './usePlanAmounts';
 
 declare module '@/navigation/screenParams' {
@@ -48,17 +49,27 @@ type Props = {
 
 function NextPeriodCheckout({ next, sold: { ridePlan, contract, bill }, plans, route, chosen }: Props) {
   const { goBack } = useAppNavigation();
-  const { userCoupon, isReady, billCost, coupons } = usePlanAmounts({
+  const {
+    userCoupon,
+    isReady,
+    billCost,
+    prepare: checkPrice,
+    coupons,
+  } = usePlanAmounts({
     bill,
     chosen,
     route,
     EstimateBill: PurchaseContractCheckoutEstimateBill,
-    useProvider: useGetEstimatePurchaseContractBill,
+    useEstimator: usePlanEstimator,
+    readBill: () => readPlanBill({ ridePlanId: ridePlan.id, contractId: contract.id }),
   });
   const { runningUserContract: currentUserContract, activatedUserRidePlan } = next;
+  const { endOldPlan, isUnconfirmed } = useOldPlanEnd();
   const action = useUpgradeContractAction({
     activatedUserRidePlan,
     plans,
+    checkPrice,
+    endOldPlan,
     paymentInfo: {
       currentUserContract,
       upcomingContract: contract,
@@ -86,7 +97,7 @@ function NextPeriodCheckout({ next, sold: { ridePlan, contract, bill }, plans, r
     <CheckoutFrame
       action={action}
       header={{ title: '下一期方案變更', faq: 'CONTRACT', goBack }}
-      callout={CALLOUTS[next.kind]}
+      callout={isUnconfirmed ? OLD_PLAN_UNCONFIRMED : CALLOUTS[next.kind]}
       fields={fields().value}
       confirm={{
         isReady,
@@ -110,13 +121,22 @@ function NextPeriodCheckout({ next, sold: { ridePlan, contract, bill }, plans, r
 function useNextPeriod() {
   const planState = usePlanState();
   const { runningUserContract, activatedUserRidePlan } = useRidePlanStoreWithEffectContract();
-  const { data: left } = usePlanLeftToBuy();
+  const { data: left, isError: isLeftUnread, refetch: readLeft } = usePlanLeftToBuy();
   const isKnown = planState.kind !== 'UNKNOWN' && planState.kind !== 'FAILED' && left !== undefined;
   const current = isKnown ? nextPeriodOf({ runningUserContract, activatedUserRidePlan, left }) : undefined;
   // As it was found: the chain ends an old plan, and the store is empty before the rider has seen the receipt.
   const found = useRef(current);
   found.current ??= current;
-  return { next: found.current, onRetry: planState.kind === 'FAILED' && planState.reload };
+  // It may also end while the page asks.
+  if (current?.kind === 'BUY') found.current = current;
+  const retry = () => {
+    if (planState.kind === 'FAILED') planState.reload();
+    if (isLeftUnread) void readLeft();
+  };
+  return {
+    next: found.current,
+    onRetry: (planState.kind === 'FAILED' || (isLeftUnread && left === undefined)) && retry,
+  };
 }
 
 /** Another plan for the next period. From one of the old monthly rents it is bought at once. */

@@ -1,4 +1,7 @@
 import { screen } from '@testing-library/react-native';
+import { writeEntry } from '@/api/queryClient';
+import { STATIONS } from '@/hooks/fleet/machinePatches';
+import { useMachinesStore } from '@/stores/machinesStore';
 import { type Answers, noAnswer } from '@/testing/fakeService';
 import { openScreen, press } from '@/testing/openScreen';
 import { ACCOUNT_ID } from '@/testing/signIn';
@@ -11,6 +14,7 @@ const CARD = { id: 1, accountId: ACCOUNT_ID, cardType: 1, lastFour: '4242', isVa
 const BUY = 'POST contracts/purchase-with-creditcard/20';
 const ESTIMATE = 'POST contracts/estimate-purchase/20';
 const END = 'POST user-contracts/terminate/5';
+const LAST_RIDE = 'GET rental-logs/get-last-rental-log-by-account';
 const EFFECT = 'GET user-contracts/take-self-effect';
 const bought = { id: 9, contractId: 20, isActive: true, details: '{}', activateLogs: '[]' };
 const coupon = {
@@ -26,6 +30,9 @@ type Screen =
   | typeof PurchaseContractTopUpMinutesCheckoutScreen;
 
 const open = (Screen: Screen, answers: Answers = {}) => {
+  useMachinesStore.setState({ isAlreadyTakenMachines: true });
+  // Rides wait for the names of their stations.
+  writeEntry(STATIONS, { scooterStations: [{ id: 1 }], vehicleStations: [] } as never);
   const route = { name: 'X', params: { ridePlanId: 2, contractId: 20, topUpMinutesId: 1 } } as never;
   return openScreen(<Screen route={route} />, {
     rider: { id: ACCOUNT_ID, selectedCreditCardId: 1, userCards: [CARD] },
@@ -37,6 +44,7 @@ const open = (Screen: Screen, answers: Answers = {}) => {
       ],
       'GET contracts/can-purchase/20': { canPurchase: true },
       'GET user-contracts/self': [],
+      [LAST_RIDE]: [],
       'GET coupons': [coupon],
       'GET user-coupons/self': [{ id: 33, couponId: 3, usableStart: '2000-01-01', usableEnd: '2999-01-01' }],
       [ESTIMATE]: { result: { details: '{"activateDatas":[{"amount":279}]}' } },
@@ -62,11 +70,84 @@ test('an estimate without an answer leaves the full price, and the way to pay', 
   expect(screen.getByRole('button', { name: '付款 349 元' })).toBeEnabled();
 });
 
+describe('what has become dearer since the page opened is not charged before the rider has seen it', () => {
+  const plan = (price: number) => [{ id: 2, planMinutes: 300, actualPayPrice: price, details: '{}' }];
+
+  test.each<[string, Answers, Answers, [string, string]]>([
+    ['a plan', { 'GET user-coupons/self': [] }, { 'GET ride-plans': plan(399) }, ['付款 349 元', '付款 399 元']],
+    [
+      'a coupon that was spent on another phone',
+      {},
+      { [ESTIMATE]: { error: 'COUPON_NOT_FOUND' }, 'GET user-coupons/self': [] },
+      ['付款 279 元', '付款 349 元'],
+    ],
+  ])('%s', async (_, before, since, [shown, next]) => {
+    const page = await open(PurchaseContractScreen, before);
+    await pass(1000);
+    Object.assign(page.answers, since);
+    await press(shown);
+    expect(page.writes()).not.toContain(BUY);
+    await press(next);
+    await pass(6000);
+    expect(page.writes()).toContain(BUY);
+  });
+
+  test('and where the price can’t be read, nothing is sent and nothing is put down to the card', async () => {
+    const page = await open(PurchaseContractScreen);
+    await pass(1000);
+    page.answers['GET ride-plans'] = noAnswer();
+    await press('付款 279 元');
+    await pass(6000);
+    expect(page.writes()).not.toContain(BUY);
+    expect(page.moves).toEqual([]);
+  });
+});
+
+describe('nobody is sold what the page of plans would not sell', () => {
+  const ridePlan = { id: 1, planMinutes: 100, actualPayPrice: 100, details: '{}' };
+  const running = {
+    id: 5,
+    contractId: 1,
+    isActive: true,
+    details: '{"activateDatas":[{"isPaid":true}]}',
+    activateLogs: '[]',
+  };
+  const activatedUserRidePlan = { id: 7, userContractId: 5, endDate: '2999-01-01', ridePlan };
+  const PLAN: Answers = {
+    [EFFECT]: { activeUserContract: [running], runningUserContract: [running], activatedUserRidePlan },
+  };
+  const RIDE: Answers = {
+    [LAST_RIDE]: [{ id: 9, scootersInfoId: 1, lastRentalStartedAt: '2026-01-01', lastRentalEndedAt: null }],
+  };
+
+  test('whoever has a plan is asked whether to change it', async () => {
+    const { moves, writes } = await open(PurchaseContractScreen, PLAN);
+    await pass(1000);
+    expect(writes()).not.toContain(BUY);
+    await press('確認');
+    expect(moves).toEqual([['UPGRADE_PURCHASE_CONTRACT_SCREEN', { ridePlanId: 2, contractId: 20 }]]);
+  });
+
+  test.each([
+    ['a plan that was bought on another phone', PLAN, '要變更方案嗎？'],
+    ['a ride that has begun', RIDE, /您目前仍在騎乘中/],
+  ])('%s since the page opened is found at the press', async (_, since, told) => {
+    const page = await open(PurchaseContractScreen);
+    await pass(1000);
+    Object.assign(page.answers, since);
+    await press('付款 279 元');
+    await pass(6000);
+    expect(page.writes()).not.toContain(BUY);
+    expect(screen.getByText(told)).toBeOnTheScreen();
+  });
+});
+
 test('after a refused card the old plan has ended, and only the purchase is left', async () => {
   const old = { id: 5, contractId: 1, isActive: true, details: '{"endTime":"2999-01-01"}', activateLogs: '[]' };
   const ridePlan = { id: 1, details: '{"deprecated":true}' };
   const activatedUserRidePlan = { id: 7, userContractId: 5, endDate: '2999-01-01', ridePlan };
   const first = await open(UpgradePurchaseContractScreen, {
+    'GET user-contracts/self': [old],
     [EFFECT]: { activeUserContract: [old], runningUserContract: [old], activatedUserRidePlan },
     [END]: { terminatedUserContract: {} },
     [BUY]: { error: 'PAYMENT_FAILED' },
@@ -78,8 +159,10 @@ test('after a refused card the old plan has ended, and only the purchase is left
   expect(first.writes().filter((call) => call === END || call === BUY)).toEqual([END, BUY]);
   first.unmount();
 
-  // By now the service knows of no plan at all.
-  const second = await open(UpgradePurchaseContractScreen);
+  // By now the service knows of no plan that runs.
+  const second = await open(UpgradePurchaseContractScreen, {
+    'GET user-contracts/self': [{ ...old, isActive: false }],
+  });
   await pass(1000);
   expect(screen.getByText(/您的舊方案已終止/)).toBeOnTheScreen();
   await press('確認變更');

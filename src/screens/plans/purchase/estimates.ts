@@ -5,46 +5,62 @@ import {
   useEstimatePurchaseContractTopUpMinutes,
 } from '@/hooks/mutations/machineContractMutationHooks';
 import type {
+  CheckoutEstimateBill,
   PurchaseContractCheckoutEstimateBill,
   PurchaseContractTopUpMinutesCheckoutEstimateBill,
 } from '@/models/checkout/estimateBill';
 import { UserContract } from '@/models/userContract';
 
-/** Asks once for each coupon that is chosen. Without one, or without an answer, the bill itself counts. */
-function useEstimateOfCoupon<Estimate>(couponId: number | null | undefined, ask: () => Promise<Estimate>) {
-  const [answer, setAnswer] = useState<{ couponId: number; estimate: Estimate | null } | null>(null);
-  // The rider would pay another amount than the one shown.
-  useLoadingWhile(!!couponId && answer?.couponId !== couponId);
+/** Asks the service what a bill comes to with its coupon. */
+export type Estimator<Model, Estimate> = () => (model: Model) => Promise<Estimate>;
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the coupon alone decides
+/** For a plan. */
+export const usePlanEstimator: Estimator<
+  PurchaseContractCheckoutEstimateBill,
+  { amount?: number } | undefined
+> = () => {
+  const { mutateAsync: estimate } = useEstimatePurchaseContract();
+  return async (model) => {
+    const [firstPeriod] = new UserContract(await estimate(model.getEstimateBillParams())).activateDatas;
+    return firstPeriod;
+  };
+};
+
+/** For more minutes. */
+export const useTopUpEstimator: Estimator<
+  PurchaseContractTopUpMinutesCheckoutEstimateBill,
+  Awaited<ReturnType<ReturnType<typeof useEstimatePurchaseContractTopUpMinutes>['mutateAsync']>>
+> = () => {
+  const { mutateAsync: estimate } = useEstimatePurchaseContractTopUpMinutes();
+  return (model) => estimate(model.getEstimateBillParams());
+};
+
+type Model<Bill extends object, Estimate extends object> = CheckoutEstimateBill<Bill, Estimate>;
+
+/** Asks once for each coupon and bill. Without a coupon, or without an answer, the bill itself counts. */
+export function useEstimateOfCoupon<Bill extends object, Estimate extends object>(
+  { originalBill, userCoupon }: Model<Bill, Estimate>,
+  ask: () => Promise<Estimate | undefined>,
+) {
+  const [answer, setAnswer] = useState<{ bill: Bill; couponId: number; estimate: Estimate | null } | null>(null);
+  const couponId = userCoupon?.id;
+  const isAnswered = answer?.couponId === couponId && answer?.bill === originalBill;
+  // The rider would pay another amount than the one shown.
+  useLoadingWhile(!!couponId && !isAnswered);
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the coupon and the bill alone decide
   useEffect(() => {
     if (!couponId) return;
     let isAsked = true;
+    const keep = (estimate: Estimate | null) => isAsked && setAnswer({ bill: originalBill, couponId, estimate });
     ask().then(
-      (estimate) => isAsked && setAnswer({ couponId, estimate }),
+      (estimate) => keep(estimate ?? null),
       // The failure has passed the error chain.
-      () => isAsked && setAnswer({ couponId, estimate: null }),
+      () => keep(null),
     );
     return () => {
       isAsked = false;
     };
-  }, [couponId]);
-  return answer?.couponId === couponId ? answer?.estimate : null;
-}
-
-/** What a plan comes to with the chosen coupon. */
-export function useGetEstimatePurchaseContractBill(model: PurchaseContractCheckoutEstimateBill) {
-  const { mutateAsync: estimate } = useEstimatePurchaseContract();
-  return useEstimateOfCoupon(model.userCoupon?.id, async () => {
-    const [firstPeriod] = new UserContract(await estimate(model.getEstimateBillParams())).activateDatas;
-    return firstPeriod;
-  });
-}
-
-/** The same for more minutes. */
-export function useGetEstimatePurchaseContractTopUpMinutesBill(
-  model: PurchaseContractTopUpMinutesCheckoutEstimateBill,
-) {
-  const { mutateAsync: estimate } = useEstimatePurchaseContractTopUpMinutes();
-  return useEstimateOfCoupon(model.userCoupon?.id, () => estimate(model.getEstimateBillParams()));
+  }, [couponId, originalBill]);
+  return isAnswered ? answer?.estimate : null;
 }

@@ -1,7 +1,8 @@
 import { ErrorRecord, refusalCode, UNHANDLED } from '@/api/errorRecord';
 import { SERVICE_FAILURE } from '@/components/tellRider';
-import { type CouponLeft, isCouponLeft, NO_ANSWER } from '@/hooks/mutations/contractChanges';
+import { isCouponLeft, NOTHING_RENEWS } from '@/hooks/mutations/contractChanges';
 import { isContractKept } from '@/hooks/mutations/endContract';
+import { HAS_OTHER_PLAN } from '@/hooks/mutations/replaceOldPlan';
 import { purchaseContractErrorTypes } from '@/hooks/queries/plans';
 import { refusalText } from '@/hooks/useQueryErrorHandler';
 import type { CanPurchaseReply } from '@/models/records/contract';
@@ -18,8 +19,11 @@ type Facts = {
 
 export const CARD_REFUSED = '付款的信用卡失效，請變更付款方式如果還是付款失敗，請透過「回報問題」還車';
 
-export const couponLeftText = ({ error }: CouponLeft) =>
-  `下期方案已設定，但${error === NO_ANSWER ? '無法確認優惠券是否已套用' : '優惠券尚未套用'}。再試一次只會套用優惠券。`;
+/** Of a coupon for the next renewal; null for all else. */
+export function renewalCouponText(reason: unknown) {
+  if (isCouponLeft(reason)) return '下期方案已設定，但優惠券尚未套用。再試一次只會套用優惠券。';
+  return (reason as Reason | null)?.error === NOTHING_RENEWS ? '自動續約或暫停已終止，優惠券未套用。' : null;
+}
 
 function overLimitText({ purchaseRecords = {} }: Reason, mobileNumber: Facts['mobileNumber']) {
   const records = Object.values(purchaseRecords);
@@ -29,9 +33,11 @@ function overLimitText({ purchaseRecords = {} }: Reason, mobileNumber: Facts['mo
 
 /** Only a refused payment is put down to the card: whoever reads so pays again. */
 export function planFailureText({ reason, isCharge, mobileNumber }: Facts): string {
-  if (isCouponLeft(reason)) return couponLeftText(reason);
+  const couponText = renewalCouponText(reason);
+  if (couponText) return couponText;
   const { error, canPurchase, ...rest } = (reason ?? {}) as Reason;
   if (error === purchaseContractErrorTypes.OVER_PURCHASE_LIMIT) return overLimitText(rest, mobileNumber);
+  if (error === HAS_OTHER_PLAN) return '您已有其他方案，請至個人檔案確認。';
   if (error === UNHANDLED) return SERVICE_FAILURE.join('\n');
   const wasPaymentSent =
     error === 'PAYMENT_FAILED' || (isCharge && canPurchase === undefined && !isContractKept(reason));

@@ -1,4 +1,5 @@
 import { useMemo } from 'react';
+import { expireCatalogue } from '@/api/nestApi';
 import { usePlanContracts } from '@/hooks/queries/queryHooks';
 import { contractPaymentInfoFactory } from '@/models/plan/contractPaymentInfo';
 import type { CatalogueContract, PlanWithContracts } from '@/models/records/contract';
@@ -18,12 +19,22 @@ export function findCataloguePlan(
   return ridePlan && contract ? { ridePlan, contract } : null;
 }
 
+const billOf = (sold: NonNullable<ReturnType<typeof findCataloguePlan>>) =>
+  contractPaymentInfoFactory(sold.contract, sold.ridePlan);
+
+/** For the press: as the service has it now. */
+export async function readPlanBill(route: PlanRoute) {
+  expireCatalogue();
+  const sold = findCataloguePlan(await usePlanContracts.fetchAfresh(), route);
+  return sold ? billOf(sold) : null;
+}
+
 /** What a checkout sells: the plan, its contract, and the bill of the two. */
 export function useCataloguePlan({ ridePlanId, contractId }: { [Key in keyof PlanRoute]?: unknown }) {
   const { data: plans, isError, refetch } = usePlanContracts();
   const subject = useMemo(() => {
     const found = findCataloguePlan(plans, { ridePlanId, contractId });
-    return found && { ...found, bill: contractPaymentInfoFactory(found.contract, found.ridePlan) };
+    return found && { ...found, bill: billOf(found) };
   }, [plans, ridePlanId, contractId]);
   return { subject, plans: plans ?? [], onRetry: isError && (() => void refetch()) };
 }

@@ -1,4 +1,6 @@
+import { refusalCode } from '@/api/errorRecord';
 import { useLoadingWhile } from '@/components/loading/useLoadingModalEvent';
+import { useUserCouponsOrNull } from '@/hooks/queries/rewards';
 import type { CheckoutEstimateBill } from '@/models/checkout/estimateBill';
 import type { CouponBill } from '@/models/coupon';
 import type { UserCoupon } from '@/models/userCoupon';
@@ -7,6 +9,7 @@ import { useCheckoutEstimateBill } from '@/screens/checkout/kit/estimates';
 import { getCouponCheckoutField, getCouponDiscountField } from '@/screens/checkout/kit/fieldRows';
 import { type UserCouponInput, useCheckoutUserCoupon } from '@/screens/checkout/kit/useCheckoutUserCoupon';
 import type { CheckoutRoute } from '@/stores/checkoutContextStore';
+import { type Estimator, useEstimateOfCoupon } from './estimates';
 
 type Options<Bill extends object, Estimate extends object, Model> = {
   /** The same object while nothing has changed. */
@@ -19,7 +22,9 @@ type Options<Bill extends object, Estimate extends object, Model> = {
     originalBill: Bill;
     userCoupon: UserCoupon | null;
   }) => Model & CheckoutEstimateBill<Bill, Estimate>;
-  useProvider: (model: Model) => Estimate | null | undefined;
+  useEstimator: Estimator<Model, Estimate | undefined>;
+  /** The bill as the service has it now; the page draws it from then on. Null: it is not sold any more. */
+  readBill: () => Promise<Bill | null>;
 };
 
 /** The coupon of a plan's checkout, and what is to pay with it. */
@@ -28,21 +33,49 @@ export function usePlanAmounts<Bill extends object, Estimate extends object, Mod
   chosen,
   route,
   EstimateBill,
-  useProvider,
+  useEstimator,
+  readBill,
 }: Options<Bill, Estimate, Model>) {
   const { navigate } = useAppNavigation();
   const choice = useCheckoutUserCoupon({ bill: bill as CouponBill, chosen });
   const { userCoupon, hasUserCouponCanUse, isLoading, onRetry } = choice;
   // Whoever pays before it is known would pay without it.
   useLoadingWhile(isLoading);
-  const amounts = useCheckoutEstimateBill(new EstimateBill({ originalBill: bill, userCoupon }), useProvider);
+  const estimate = useEstimator();
+  const shown = new EstimateBill({ originalBill: bill, userCoupon });
+  const answer = useEstimateOfCoupon<Bill, Estimate>(shown, () => estimate(shown));
+  const amounts = useCheckoutEstimateBill(shown, () => answer);
   const couponDiscount = amounts.getCouponDiscount();
+  const billCost = amounts.getEstimatedBillCost();
+
+  /** What is to pay by now; null where the coupon or the plan is gone. */
+  const readCost = async () => {
+    const now = await readBill();
+    if (!now) return null;
+    const model = new EstimateBill({ originalBill: now, userCoupon });
+    if (!userCoupon?.id) return model.getEstimateBillCost(now);
+    try {
+      return model.getEstimateBillCost((await estimate(model)) ?? now);
+    } catch (error) {
+      if (refusalCode(error) === null) throw error;
+      return null;
+    }
+  };
+  const prepare = async () => {
+    const cost = await readCost();
+    if (cost !== null && cost <= billCost) return undefined;
+    // Another phone may have spent it.
+    await useUserCouponsOrNull.fetchAfresh();
+    return 'ask again' as const;
+  };
 
   return {
     userCoupon,
     /** For the button: whether it is known what is to pay. */
     isReady: !isLoading && !onRetry,
-    billCost: amounts.getEstimatedBillCost(),
+    billCost,
+    /** For the press: a price that has risen shows, and waits for another one. */
+    prepare,
     currentBill: amounts.getCurrentBill(),
     /** Members of every field model. */
     coupons: {

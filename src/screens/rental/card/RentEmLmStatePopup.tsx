@@ -66,15 +66,15 @@ export function RentEmLmStatePopup({
   const rideId = user.latestRentalLog?.id ?? null;
   const [returnedRideId, setReturnedRideId] = useState<number | null>(null);
 
-  const isRideComing = ride.isLoading || firstRide.isLoading || (state === null && ride.isFetching);
+  const isRideComing = state === null && ride.knowledge === 'UNKNOWN';
   useLoadingWhile(lock.isLoading || unlock.isLoading || (rentingMachine !== null && isRideComing));
 
   if (!machine) return null;
   if (state === null) {
     // Without its log nobody could end the ride.
-    return rentingMachine && ride.isError ? (
+    return rentingMachine && ride.knowledge === 'FAILED' ? (
       <View style={styles.failed}>
-        <LoadFailed fit="row" what="騎乘狀態" onRetry={() => void ride.reload()} />
+        <LoadFailed fit="row" what="騎乘狀態" onRetry={ride.reload} />
       </View>
     ) : null;
   }

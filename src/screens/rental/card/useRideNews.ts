@@ -2,21 +2,28 @@ import { useEffect } from 'react';
 import { useUserCurrentReservation } from '@/hooks/queries/booking';
 import { useInitialMachines } from '@/hooks/queries/queryHooks';
 import { useLastRentalLog } from '@/hooks/queries/userQueryHooks';
+import { useRepeatedRead } from '@/hooks/useRepeatedRead';
 import type { Machine } from '@/models/machine';
+import { useLastingFailure } from '@/screens/dashboard/useLastingFailure';
 import { useAppActive } from '@/services/useAppActive';
 import { useMachinesStore } from '@/stores/machinesStore';
 import { useUserStore } from '@/stores/userStore';
 
+/** The whole fleet is much to read again and again. */
+export const FLEET_WAIT_MS = 20_000;
+
 const readRide = () => useLastRentalLog.fetchQuietly().catch(() => {});
 const readBooking = () => useUserCurrentReservation.fetchQuietly().catch(() => {});
+const isRidingByLog = () => useUserStore.getState().user.isLatestRentalRenting;
 
 /**
  * The rider's last ride, read again whenever it may have begun or ended without this phone: by itself, by customer
  * service, on another phone. The sockets tell of the machine only, and nothing while the app is in the background.
+ * Answers what is known of the ride on this machine.
  */
 export function useRideNews(rentingMachine: Machine | null) {
   const accountId = useUserStore(({ user }) => user.id);
-  const { isLoading, isFetching, isError, refetch } = useLastRentalLog(accountId);
+  const { isKnown, isFetching, isError, refetch } = useLastRentalLog(accountId);
 
   useAppActive({
     onAppActivated: () => {
@@ -38,5 +45,18 @@ export function useRideNews(rentingMachine: Machine | null) {
     if (isRiding && !ridden && areMachinesKnown) useInitialMachines.fetchQuietly().catch(() => {});
   }, [isRiding, ridden, areMachinesKnown]);
 
-  return { isLoading, isFetching, isError, reload: refetch };
+  /** The machine is the rider's, and the log knows of no ride: one of them is out of date. */
+  const isLogBehind = ridden !== null && !isRiding;
+  const tries = useRepeatedRead({
+    isMissing: accountId !== null && (!isKnown || isLogBehind),
+    isFetching,
+    read: async () => {
+      await useLastRentalLog.fetchQuietly();
+      if (isLogBehind && !isRidingByLog()) await useInitialMachines.fetchQuietly();
+    },
+    longestWaitMs: isLogBehind ? FLEET_WAIT_MS : undefined,
+  });
+  const missing = isError || tries > 0 ? 'FAILED' : 'UNKNOWN';
+  const [knowledge, reload] = useLastingFailure(isLogBehind ? missing : 'KNOWN', () => void refetch());
+  return { knowledge, reload };
 }

@@ -1,6 +1,5 @@
 import { useState } from 'react';
 import { Image, StyleSheet, useWindowDimensions, View } from 'react-native';
-import { readEntry } from '@/api/queryClient';
 import { BUTTON_ID } from '@/components/buttonId';
 import { useLoadingWhile } from '@/components/loading/useLoadingModalEvent';
 import { PrimaryButton } from '@/components/PrimaryButton';
@@ -9,10 +8,8 @@ import { SecondButton } from '@/components/SecondButton';
 import { Text } from '@/components/Text';
 import { TrackedButton } from '@/components/TrackedButton';
 import { ScreenNames } from '@/constants/screenNames';
-import { RETURNING_MACHINE } from '@/hooks/mutations/rideCheckout';
 import { useIsShown } from '@/hooks/useIsShown';
 import { showToast } from '@/hooks/useQueryErrorHandler';
-import type { Machine } from '@/models/machine';
 import type { ScreenProps } from '@/navigation/screenParams';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
 import type { Photo } from '@/platform/camera.types';
@@ -20,6 +17,7 @@ import { appendPhoto, compressPhoto } from '@/platform/photo';
 import { Colors } from '@/styles/colors';
 import { Typography } from '@/styles/typography';
 import { DateClass } from '@/utils/date';
+import { returnedMachine } from './returnedMachine';
 
 declare module '@/navigation/screenParams' {
   interface ScreenParams {
@@ -29,8 +27,9 @@ declare module '@/navigation/screenParams' {
 }
 
 /** The file is named after the machine and the moment. */
-async function formWith(path: string, machine: Machine | null | undefined) {
-  const name = `${machine?.type === 'VEHICLE' ? machine.ModemID : machine?.imei}-${new DateClass().ISO}.jpg`;
+async function formWith(path: string, machine: ReturnType<typeof returnedMachine>) {
+  const id = machine?.type === 'VEHICLE' ? machine.ModemID : machine?.imei;
+  const name = `${[id, new DateClass().ISO].filter(Boolean).join('-')}.jpg`;
   const form = new FormData();
   await appendPhoto(form, 'file', { name, address: await compressPhoto(path) });
   return form;
@@ -45,7 +44,7 @@ export function DisplayPictureAndUpload({ route }: ScreenProps<'DISPLAY_PICTURE_
   useLoadingWhile(isBusy, 'HANDLING');
 
   const confirm = async () => {
-    const machine = readEntry(RETURNING_MACHINE);
+    const machine = returnedMachine();
     setIsBusy(true);
     try {
       const file = path ? await formWith(path, machine) : null;

@@ -64,6 +64,34 @@ test.each<[Machine, string]>([
   expect(moves).toEqual([[S.UPLOAD_IMAGE_PROGRESS_IMAGE_SCREEN, { file, type: machine.type, when: 'RETURN' }]]);
 });
 
+test('after a restart the photo is of the machine whose ride is being paid', async () => {
+  jest.setSystemTime(new Date('2026-05-01T09:30:00+08:00'));
+  jest.mocked(compressPhoto).mockResolvedValue('smaller');
+  const rides = [
+    { id: 5, ModemID: 'V5', bill: '{"rentalLogId":5}', lastRentalStartedAt: new Date('2026-04-01') },
+    {
+      id: 5,
+      scootersInfoId: 1,
+      bill: '{"scooterRentalLogId":5,"imei":"S5"}',
+      lastRentalStartedAt: new Date('2026-03-01'),
+    },
+  ];
+  const route = { name: 'DISPLAY_PICTURE_AND_UPLOAD', params: { pictureData: { path: 'photo' } } } as const;
+  const { moves } = await openScreen(<DisplayPictureAndUpload route={route} />, {
+    rider: { id: 7, rentalLogs: rides },
+  });
+  useCheckoutContextStore.getState().setCurrentCheckoutRouteContext({
+    name: S.RIDE_PLAN_CHECKOUT_SCREEN,
+    params: { rentalLogId: 5, machineType: 'SCOOTER' },
+  });
+  await press('確認上傳，前往付款');
+  expect(appendPhoto).toHaveBeenLastCalledWith(expect.anything(), 'file', {
+    name: 'S5-2026-05-01T09:30:00+08:00.jpg',
+    address: 'smaller',
+  });
+  expect(moves).toMatchObject([[S.UPLOAD_IMAGE_PROGRESS_IMAGE_SCREEN, { type: 'SCOOTER' }]]);
+});
+
 test('a photo that can’t be made smaller stays, to be confirmed or taken again', async () => {
   jest.mocked(compressPhoto).mockRejectedValue(new Error('No memory'));
   const { moves } = await review({ path: 'photo' });

@@ -2,7 +2,14 @@ const MINUTE_MS = 60_000;
 
 export type NotificationType = 'FORGET_RETURN' | 'FORGET_RESERVATION' | 'FORGET_START';
 
-export type RideReminder = { id: string; delayMs: number; title: string; body: string };
+export type RideReminder = {
+  id: string;
+  delayMs: number;
+  title: string;
+  body: string;
+  /** Where a notice can come late, this one is planned so much sooner: after the deadline it is worth nothing. */
+  earlyMs?: number;
+};
 
 const TITLE = '來自 ravo 的關懷';
 
@@ -19,6 +26,7 @@ export const RIDE_REMINDERS: Record<NotificationType, RideReminder[]> = {
     {
       id: 'FORGET_RESERVATION_ALMOST_FORGET_RESERVATION',
       delayMs: 4 * MINUTE_MS,
+      earlyMs: MINUTE_MS,
       title: TITLE,
       body: '你預約的車輛剩 1 分鐘的取車時間，超過時間就要重新預約了，快點來喔',
     },

@@ -12,9 +12,9 @@ const heldIdsOf = async ({ id }: RideReminder) => (await getHeldReminderIds()).f
 async function schedule(reminder: RideReminder, since: number | null) {
   // One that waits already keeps its time.
   if ((await heldIdsOf(reminder)).length > 0) return;
-  const { id, title, body, delayMs } = reminder;
+  const { delayMs, ...notice } = reminder;
   const at = (since ?? Date.now()) + delayMs;
-  if (at > Date.now()) await scheduleReminder({ id, title, body, at: new Date(at) });
+  if (at > Date.now()) await scheduleReminder({ ...notice, at: new Date(at) });
 }
 
 async function cancel(reminder: RideReminder) {

@@ -7,6 +7,7 @@ import { useDialogHost } from '@/components/dialogs/useDialogHost';
 import { ScreenNames } from '@/constants/screenNames';
 import { ZENDESK_CONFIG } from '@/constants/zendesk';
 import { useReturnMachine } from '@/hooks/mutations/machineContractMutationHooks';
+import { Unconfirmed } from '@/hooks/mutations/outcomeOf';
 import { useRidePlanStoreWithEffectContract } from '@/hooks/plan/useRidePlanStoreWithEffectContract';
 import { findRentingMachine } from '@/hooks/queries/machines';
 import { useBill } from '@/hooks/queries/queryHooks';
@@ -69,7 +70,8 @@ export function ReturningMachineScreen() {
       await giveBack(machineIdsOf(machine));
     } catch (error) {
       if (!isShown.current) return;
-      failure.current = (error as RequestError).message;
+      const cause = error instanceof Unconfirmed ? error.cause : error;
+      failure.current = (cause as RequestError).message;
       addModal({ category: HINT_TWO_OPTIONS_MODAL, type: returnHintOf(error) });
       return;
     }

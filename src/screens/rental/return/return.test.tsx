@@ -3,6 +3,7 @@ import { setNetworkTimeoutOpener } from '@/api/errorChain';
 import { readEntry, writeEntry } from '@/api/queryClient';
 import { ScreenNames as S } from '@/constants/screenNames';
 import { ZENDESK_CONFIG } from '@/constants/zendesk';
+import { LOOK_MS } from '@/hooks/mutations/outcomeOf';
 import { RETURNING_MACHINE } from '@/hooks/mutations/rideCheckout';
 import { useBill } from '@/hooks/queries/queryHooks';
 import { Scooter } from '@/models/machine';
@@ -114,7 +115,7 @@ describe('the return', () => {
     ['cut off', lostConnection(), /重新整理進行還車/],
   ])('%s: it can be tried again, for the same machine', async (_, failure, text) => {
     const { answers, writes, bodyOf, moves } = await open({ [RETURN]: failure });
-    await pass(100);
+    await pass(LOOK_MS + 100);
     expect(screen.getByText(text)).toBeOnTheScreen();
     // A message of the service, on its way while the rider reads.
     useMachinesStore.setState({ scooters: [new Scooter({ ...scooter, accountId: null })] });

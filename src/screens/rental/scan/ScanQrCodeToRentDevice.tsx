@@ -2,7 +2,7 @@ import { useEffect, useMemo, useState } from 'react';
 import { readEntry } from '@/api/queryClient';
 import { STATIONS } from '@/hooks/fleet/machinePatches';
 import { useInitialStations } from '@/hooks/queries/queryHooks';
-import { useGeoLocation } from '@/hooks/queries/userQueryHooks';
+import { useGeoLocation, useKnownPosition } from '@/hooks/queries/userQueryHooks';
 import type { Coordinate } from '@/utils/geo';
 import { nearestStationTo } from './machineRules';
 import { ScanHeader } from './ScanHeader';
@@ -12,7 +12,7 @@ import { SCAN_TO_RENT } from './scanUses';
 /** The station that the rider stands at, by a fix taken when the scanner opens; by the one before where that fails. */
 function useNearestStation() {
   const [position, setPosition] = useState<Coordinate | null>(null);
-  const { isLoading } = useGeoLocation();
+  const { isAwaited } = useKnownPosition();
   useEffect(() => {
     useGeoLocation
       .fetch()
@@ -26,7 +26,7 @@ function useNearestStation() {
     const { scooterStations = [], vehicleStations = [] } = (areStationsKnown && readEntry(STATIONS)) || {};
     return position && nearestStationTo(position, [...scooterStations, ...vehicleStations]);
   }, [position, areStationsKnown]);
-  return { station, isLoading };
+  return { station, isLoading: isAwaited };
 }
 
 /** For riders who stand before a machine without having booked it. */

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { BASIC_WARNING_MODAL } from '@/components/dialogs/categories';
+import { WARNING_CONFIRM_MODAL } from '@/components/dialogs/categories';
 import { ModalsRenderer } from '@/components/dialogs/ModalsRenderer';
 import { useDialogHost } from '@/components/dialogs/useDialogHost';
 import { CustomizeLoadingModal } from '@/components/loading/CustomizeLoadingModal';
@@ -38,8 +38,8 @@ export function ScanScreen({ use, header, isLoading = false }: Props) {
     onNavigate: leadOn,
     onClose: () => scanning.onDialogClosed(),
     onConfirm: () => {
-      // The other kind of notice leads on by itself.
-      if (dialog?.category === BASIC_WARNING_MODAL) push(ScreenNames.DASHBOARD_SCREEN);
+      // A warning leads on by itself.
+      if (dialog?.category !== WARNING_CONFIRM_MODAL) push(ScreenNames.DASHBOARD_SCREEN);
     },
     onRefetchReservation: () => {
       reloadBooking();

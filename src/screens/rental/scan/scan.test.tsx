@@ -2,6 +2,7 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 import { writeEntry } from '@/api/queryClient';
 import { ScreenNames as S } from '@/constants/screenNames';
 import { STATIONS } from '@/hooks/fleet/machinePatches';
+import { LOOK_MS } from '@/hooks/mutations/outcomeOf';
 import { BOOKED_MACHINE } from '@/hooks/queries/booking';
 import { Scooter, Vehicle } from '@/models/machine';
 import type { Stations } from '@/models/station';
@@ -86,12 +87,13 @@ test('a scanned scooter is told, then rented once, however long its code is in s
 test.each([
   ['refused with a known code', refusal('RENTED_BY_OTHERS'), '換一台車試試', [[S.DASHBOARD_SCREEN]]],
   ['refused with a guard’s code', refusal('BOOKED'), '重新整理', [[S.DASHBOARD_SCREEN]]],
+  ['refused for a suspension that nobody has told of', refusal('HAS_SUSPEND'), '知道了', [[S.DASHBOARD_SCREEN]]],
   ['refused with an unknown code', refusal('ODD'), null, [[S.DASHBOARD_SCREEN]]],
   ['not answered', noAnswer(), null, [[S.DASHBOARD_SCREEN]]],
   ['cut off', lostConnection(), null, [[S.DASHBOARD_SCREEN]]],
 ])('a rent %s is not sent again, and leads on', async (_, failure, button, expected) => {
   const { writes, moves } = await openToRent({ [RENT]: failure });
-  await show('RS-0001');
+  await show('RS-0001', { ms: LOOK_MS });
   await away();
   await show('RS-0001');
   if (button) await press(button);

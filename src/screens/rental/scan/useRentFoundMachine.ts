@@ -4,6 +4,7 @@ import { HINT_MODAL_MAP } from '@/components/dialogs/hintMap';
 import { tellRider } from '@/components/tellRider';
 import { ScreenNames } from '@/constants/screenNames';
 import { useLocationMachine, useRentMachine } from '@/hooks/mutations/machineContractMutationHooks';
+import { Unconfirmed } from '@/hooks/mutations/outcomeOf';
 import { useIsUserFirstTimeRiding } from '@/hooks/queries/userQueryHooks';
 import { useIsShown } from '@/hooks/useIsShown';
 import { showToast } from '@/hooks/useQueryErrorHandler';
@@ -42,13 +43,14 @@ export function useRentFoundMachine(use: ScanUse, addModal: (dialog: Dialog) => 
     addModal(dialog);
     return 'DIALOG';
   };
-  const tell = (failure: unknown): RentOutcome => {
+  const tell = async (failure: unknown): Promise<RentOutcome> => {
+    const dialog = await rentRefusalDialog(failure);
     if (!isShown.current) return 'LEFT';
-    const dialog = rentRefusalDialog(failure);
     if (dialog) return show(dialog);
     const words = use.wordsFor(failure as RequestError);
     if (words) showToast(words);
-    else tellRider(failure);
+    // That nobody knows yet is told like the silence that caused it: the map shows a ride as soon as there is one.
+    else tellRider(failure instanceof Unconfirmed ? failure.cause : failure);
     return 'TOLD';
   };
 
@@ -66,7 +68,7 @@ export function useRentFoundMachine(use: ScanUse, addModal: (dialog: Dialog) => 
     try {
       await locating.mutateAsync({ ...ids, accountId });
     } catch (failure) {
-      return before(tell(failure));
+      return before(await tell(failure));
     }
     // Nobody is given a machine after they have left.
     if (!isShown.current) return before('LEFT');
@@ -83,7 +85,7 @@ export function useRentFoundMachine(use: ScanUse, addModal: (dialog: Dialog) => 
       if (imei && use.source === 'reservation') reservations?.restoreSpecificScooterReservationStatus(imei);
       return { outcome: 'RENTED', hasAsked: true };
     } catch (failure) {
-      return { outcome: tell(failure), hasAsked: true };
+      return { outcome: await tell(failure), hasAsked: true };
     }
   };
 

@@ -1,4 +1,4 @@
-import { type ReactNode, useState } from 'react';
+import { type ReactNode, useEffect, useState } from 'react';
 import { Image, StyleSheet } from 'react-native';
 import { refusalCode } from '@/api/errorRecord';
 import { BUTTON_ID } from '@/components/buttonId';
@@ -50,14 +50,24 @@ export function AcquireCouponModalDecorator({ children }: { children: ReactNode 
   const cleanAcquireCoupon = useAcquireCouponModalStore((state) => state.cleanAcquireCoupon);
   const { mutate, isLoading } = useAcquireCouponByCode();
   const [refusal, setRefusal] = useState<string | null>(null);
+  const [accepted, setAccepted] = useState<typeof acquireCoupon>(null);
   useLoadingWhile(isLoading);
+
+  // News waits for the end of the offer. One that was accepted ends with the way to the coupons.
+  useEffect(() => {
+    if (!accepted) return;
+    return () => {
+      if (useAcquireCouponModalStore.getState().acquireCoupon === accepted) cleanAcquireCoupon();
+    };
+  }, [accepted, cleanAcquireCoupon]);
 
   const acquire = () => {
     if (!acquireCoupon) return;
-    cleanAcquireCoupon();
+    setAccepted(acquireCoupon);
     mutate(acquireCoupon.code, {
       onSuccess: () => navigate(ScreenNames.USER_COUPON_LIST_SCREEN),
       onError: (error) => {
+        setAccepted(null);
         const code = refusalCode(error) ?? '';
         if (hasWarning(code)) setRefusal(code);
         // Whoever was second in the race for a gift hears nothing of it here.
@@ -69,7 +79,7 @@ export function AcquireCouponModalDecorator({ children }: { children: ReactNode 
   return (
     <>
       <AcquireCouponModal
-        visible={acquireCoupon !== null}
+        visible={acquireCoupon !== null && acquireCoupon !== accepted}
         couponName={acquireCoupon?.name ?? ''}
         onConfirm={acquire}
         onClose={cleanAcquireCoupon}

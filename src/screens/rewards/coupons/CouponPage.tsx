@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { BUTTON_ID } from '@/components/buttonId';
 import { ListFoot } from '@/components/ListFoot';
 import { LoadFailed } from '@/components/LoadFailed';
-import { useLoadingWhile } from '@/components/loading/useLoadingModalEvent';
+import { LoadingAnimation } from '@/components/LoadingAnimation';
 import { ScrollEndView } from '@/components/ScrollEndView';
 import { Text } from '@/components/Text';
 import { TrackedButton } from '@/components/TrackedButton';
@@ -58,7 +58,7 @@ function userCouponOf(record: UserCouponRecord) {
 
 function TabButtons({ tabs, current, onChange }: { tabs: Tabs; current: CouponTab; onChange: (name: string) => void }) {
   return (
-    <View style={styles.tabs}>
+    <View role="tablist" style={styles.tabs}>
       {tabs.map(({ name, text }) => {
         const isCurrent = name === current.name;
         return (
@@ -134,7 +134,6 @@ export function CouponPage({
   footer,
 }: Props) {
   const { data: records, isFetching, refetch } = useUserCouponsOrNull();
-  useLoadingWhile(isFetching || isLoading);
   const userCoupons = useMemo(() => records?.map(userCouponOf), [records]);
 
   const [tabName, setTabName] = useState(tabs[0].name);
@@ -155,7 +154,15 @@ export function CouponPage({
 
   const list = () => {
     // Nothing is known yet: saying that there are none would mislead the rider.
-    if (!userCoupons) return isFetching ? null : <LoadFailed what="優惠券" onRetry={refetch} />;
+    // Codes and the ways on serve meanwhile.
+    if (isLoading || (!userCoupons && isFetching)) {
+      return (
+        <View style={styles.waiting}>
+          <LoadingAnimation />
+        </View>
+      );
+    }
+    if (!userCoupons) return <LoadFailed what="優惠券" onRetry={refetch} />;
     if (onRetry) return <LoadFailed what="優惠券" onRetry={onRetry} />;
     if (isFirstTabWhole && tabs[0].listOf(userCoupons).length === 0) return <CouponAdvertisement />;
     return (
@@ -202,6 +209,7 @@ const styles = StyleSheet.create({
   scroll: { flex: 1 },
   content: { flexGrow: 1 },
   list: { flexGrow: 1, gap: 12, paddingHorizontal: SIDE, paddingTop: 16, paddingBottom: 32 },
+  waiting: { alignItems: 'center', paddingVertical: 24 },
   tabs: { flexDirection: 'row', gap: 8 },
   tab: {
     flex: 1,

@@ -77,7 +77,7 @@ export function UserCouponListWhenCheckoutScreen({ route }: ScreenProps<'USER_CO
     <CouponPage
       tabs={tabs}
       takesCodes
-      isLoading={isFetching}
+      isLoading={isFetching && !userContracts}
       onRetry={userContracts || isFetching ? undefined : () => void refetch()}
       selectedId={selected.id}
       onSelect={(userCoupon) => setSelected(userCoupon.id === selected.id ? new UserCoupon() : userCoupon)}

@@ -5,6 +5,7 @@ import { routeStore } from '@/stores/routeStore';
 import { useAcquireCouponModalStore } from '@/stores/useAcquireCouponModalStore';
 import { doneButUnanswered, lostConnection, refusal } from '@/testing/fakeService';
 import { openScreen, press } from '@/testing/openScreen';
+import { ACCOUNT_ID } from '@/testing/signIn';
 import { pass } from '@/testing/time';
 import { AcquireCouponModalDecorator } from './AcquireCouponModal';
 import { AcquireCouponRedirectionScreen, couponOfLink } from './AcquireCouponRedirectionScreen';
@@ -163,6 +164,11 @@ describe('the choice for a checkout', () => {
   });
 });
 
+jest.mock('@/platform/device', () => ({
+  ...jest.requireActual('@/platform/device'),
+  getDeviceId: async () => 'this',
+}));
+
 describe('a coupon by link', () => {
   test.each([
     ['{"id":12,"code":"LINK"}', 'LINK'],
@@ -182,6 +188,12 @@ describe('a coupon by link', () => {
     const landing = await openScreen(
       <AcquireCouponRedirectionScreen {...(link({ id: 12, code: 'LINK' }) as object)} />,
       {
+        rider: {
+          id: ACCOUNT_ID,
+          mobileNumber: '0912345678',
+          mobileNumberVerified: true,
+          boundDeviceImei: 'this',
+        },
         answers: wallet(),
       },
     );

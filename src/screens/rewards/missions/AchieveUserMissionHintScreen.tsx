@@ -30,23 +30,25 @@ export function AchieveUserMissionHintScreen() {
 
   return (
     <View style={styles.page}>
-      {userFlexibleMissions && (
-        <Text role="heading" style={styles.title}>
-          {isNothingToClaim ? '目前沒有待領取的獎勵' : '完成挑戰'}
-        </Text>
-      )}
-      <ScrollView contentContainerStyle={styles.grid}>
+      <ScrollView contentContainerStyle={styles.content}>
+        {userFlexibleMissions && (
+          <Text role="heading" style={styles.title}>
+            {isNothingToClaim ? '目前沒有待領取的獎勵' : '完成挑戰'}
+          </Text>
+        )}
         {!userFlexibleMissions && !isLoading && <LoadFailed fit="card" what="任務" onRetry={refetch} />}
-        {achieved.map(({ id, missionId }) => {
-          const definition = definitions.find((candidate) => candidate.id === missionId);
-          const { iconUrl, title } = new FlexibleMission(definition).descAttrs;
-          return (
-            <View key={id} style={styles.mission}>
-              {iconUrl ? <Image source={{ uri: iconUrl }} style={styles.icon} /> : null}
-              <Text style={styles.name}>{title}</Text>
-            </View>
-          );
-        })}
+        <View style={styles.grid}>
+          {achieved.map(({ id, missionId }) => {
+            const definition = definitions.find((candidate) => candidate.id === missionId);
+            const { iconUrl, title } = new FlexibleMission(definition).descAttrs;
+            return (
+              <View key={id} style={styles.mission}>
+                {iconUrl ? <Image source={{ uri: iconUrl }} style={styles.icon} /> : null}
+                <Text style={styles.name}>{title}</Text>
+              </View>
+            );
+          })}
+        </View>
       </ScrollView>
       <View style={styles.footer}>
         {!isNothingToClaim && (
@@ -77,15 +79,8 @@ export function AchieveUserMissionHintScreen() {
 const styles = StyleSheet.create({
   page: { flex: 1, paddingTop: 40 + HEADER_MARGIN_TOP, backgroundColor: Colors.PRIMARY_2 },
   title: { ...Typography.title1, color: Colors.WHITE, fontWeight: '700', textAlign: 'center', marginBottom: 24 },
-  grid: {
-    flexGrow: 1,
-    flexDirection: 'row',
-    flexWrap: 'wrap',
-    alignContent: 'center',
-    justifyContent: 'center',
-    gap: 24,
-    padding: 20,
-  },
+  content: { flexGrow: 1, justifyContent: 'center', padding: 20 },
+  grid: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', gap: 24 },
   mission: { width: 120, alignItems: 'center', gap: 8 },
   icon: { width: 80, height: 80 },
   name: { ...Typography.text, color: Colors.WHITE, fontWeight: '700', textAlign: 'center' },

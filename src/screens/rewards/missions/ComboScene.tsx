@@ -13,13 +13,15 @@ import { Typography } from '@/styles/typography';
 import type { EGG_STYLES } from './comboStatus';
 
 const BANNER = { width: 748, height: 464 };
-const BUBBLE = computeImageScaleHeight({ width: 380, height: 209 }, 192);
-const EGG = computeImageScaleHeight({ width: 148, height: 181 }, 88);
+const BUBBLE = { width: 380, height: 209, shown: 192 };
+const EGG = { width: 148, height: 181, shown: 88 };
 const EGGS = {
-  SUPER: { source: superEgg, style: computeImageScaleHeight({ width: 234, height: 252 }, 120) },
-  FULL: { source: fullEgg, style: EGG },
-  BROKEN: { source: brokenEgg, style: EGG },
+  SUPER: { source: superEgg, size: { width: 234, height: 252, shown: 120 }, bottom: 4 },
+  FULL: { source: fullEgg, size: EGG, bottom: 16 },
+  BROKEN: { source: brokenEgg, size: EGG, bottom: 16 },
 };
+/** From this width on the scene is high enough for the bubble above the egg; in narrower windows both are smaller. */
+const FULL_SIZE_FROM = 390;
 
 type Props = {
   /** Both are left out until the streak is known. */
@@ -31,16 +33,18 @@ type Props = {
 /** The egg tells how the streak is doing. */
 export function ComboScene({ hint, egg, children }: Props) {
   const { width } = useWindowDimensions();
+  const scale = Math.min(1, width / FULL_SIZE_FROM);
+  const sizeOf = ({ shown, ...picture }: typeof EGG) => computeImageScaleHeight(picture, shown * scale);
   return (
     <ImageBackground source={background} style={computeImageScaleHeight(BANNER, width)}>
       {children}
       {hint && egg && (
         <View style={styles.scene}>
-          <View style={styles.egg}>
-            <Image {...EGGS[egg]} />
+          <View style={[styles.egg, { bottom: EGGS[egg].bottom * scale }]}>
+            <Image source={EGGS[egg].source} style={sizeOf(EGGS[egg].size)} />
           </View>
-          <ImageBackground source={bubble} style={[styles.bubble, BUBBLE]}>
-            <Text style={styles.hint}>{hint}</Text>
+          <ImageBackground source={bubble} style={[styles.bubble, sizeOf(BUBBLE)]}>
+            <Text style={[styles.hint, scale < 1 && Typography.caption1]}>{hint}</Text>
           </ImageBackground>
         </View>
       )}
@@ -49,9 +53,8 @@ export function ComboScene({ hint, egg, children }: Props) {
 }
 
 const styles = StyleSheet.create({
-  // In narrow windows the egg hides behind what it says.
   scene: { ...StyleSheet.absoluteFill, alignItems: 'center', pointerEvents: 'none' },
-  egg: { position: 'absolute', bottom: 16 },
+  egg: { position: 'absolute' },
   bubble: { marginTop: HEADER_MARGIN_TOP + 2, alignItems: 'center', justifyContent: 'center' },
   hint: { ...Typography.text, color: Colors.PRIMARY_2, fontWeight: '700', marginBottom: 14 },
 });

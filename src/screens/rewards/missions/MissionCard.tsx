@@ -66,7 +66,7 @@ export function MissionCard({ mission, onShowMissionsDetails }: Props) {
         )}
         <TrackedButton
           id={BUTTON_ID.MAIN.DISPLAY(missionId)}
-          hitSlop={12}
+          hitSlop={0}
           style={styles.rules}
           onPress={() => onShowMissionsDetails(mission)}
         >
@@ -107,6 +107,7 @@ const styles = StyleSheet.create({
   },
   claimedTag: { backgroundColor: Colors.LIGHT_GREY },
   tagText: { ...Typography.caption2, color: Colors.WHITE, fontWeight: '700' },
-  rules: { position: 'absolute', right: 14, bottom: 6 },
+  // 44 high, in the card: what reaches beyond it takes no press.
+  rules: { position: 'absolute', right: 0, bottom: 0, paddingHorizontal: 14, paddingTop: 21, paddingBottom: 6 },
   rulesText: { ...Typography.caption2, color: Colors.DARK_GREEN, fontWeight: '500', textDecorationLine: 'underline' },
 });

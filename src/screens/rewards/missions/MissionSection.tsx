@@ -1,7 +1,8 @@
 import { StyleSheet, View } from 'react-native';
 import { LoadFailed } from '@/components/LoadFailed';
-import { useLoadingWhile } from '@/components/loading/useLoadingModalEvent';
+import { LoadingAnimation } from '@/components/LoadingAnimation';
 import { PageNotice } from '@/components/PageNotice';
+import { isAwaited } from '@/hooks/queries/locations';
 import { useFlexibleMissions } from '@/hooks/queries/queryHooks';
 import { useUserFlexibleMissions } from '@/hooks/queries/userQueryHooks';
 import { currentUserMissions, type UserFlexibleMission } from '@/models/userFlexibleMission';
@@ -13,10 +14,21 @@ type Props = { onShowMissionsDetails: (mission: UserFlexibleMission) => void };
 export function MissionSection({ onShowMissionsDetails }: Props) {
   const definitions = useFlexibleMissions();
   const { data: records, isLoading, refetch } = useUserFlexibleMissions();
-  useLoadingWhile(isLoading || !definitions.isFetched);
 
-  if (isLoading) return null;
-  if (!records) return <LoadFailed fit="card" what="任務" onRetry={refetch} />;
+  if (isLoading || isAwaited(definitions)) {
+    return (
+      <View style={styles.waiting}>
+        <LoadingAnimation />
+      </View>
+    );
+  }
+  if (!records || !definitions.isKnown) {
+    const retry = () => {
+      if (!records) void refetch();
+      if (!definitions.isKnown) void definitions.refetch();
+    };
+    return <LoadFailed fit="card" what="任務" onRetry={retry} />;
+  }
   if (records.length === 0) return <PageNotice text="敬請期待" />;
   return (
     <View style={styles.list}>
@@ -27,4 +39,4 @@ export function MissionSection({ onShowMissionsDetails }: Props) {
   );
 }
 
-const styles = StyleSheet.create({ list: { gap: 12 } });
+const styles = StyleSheet.create({ list: { gap: 12 }, waiting: { alignItems: 'center', paddingVertical: 24 } });

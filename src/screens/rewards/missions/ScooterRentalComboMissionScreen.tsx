@@ -1,6 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { LoadFailed } from '@/components/LoadFailed';
+import { LoadingAnimation } from '@/components/LoadingAnimation';
 import { useLoadingWhile } from '@/components/loading/useLoadingModalEvent';
 import { HOME_BAR_HEIGHT } from '@/components/ScreenHeader';
 import { Text } from '@/components/Text';
@@ -64,7 +65,7 @@ function useCombo(startedDate: string) {
 
 /** Whatever missions have come on offer, the rider gets with each visit. */
 function useTakeMissionsOnce() {
-  const { mutate, isLoading } = useTakeMissions();
+  const { mutate } = useTakeMissions();
   const hasBegun = useRef(false);
   useEffect(() => {
     if (hasBegun.current) return;
@@ -72,14 +73,12 @@ function useTakeMissionsOnce() {
     // Its failure changes nothing here, and the next visit tries again.
     mutate();
   }, [mutate]);
-  return isLoading;
 }
 
 function ComboMission({ createdAt }: { createdAt: string }) {
   const { current, byDay, before, isFetching, reload } = useCombo(new DateClass(createdAt).YMDHyphen);
-  const isTaking = useTakeMissionsOnce();
+  useTakeMissionsOnce();
   const [mission, setMission] = useState<UserFlexibleMission | null>(null);
-  useLoadingWhile(isFetching || isTaking);
   const hasFailed = !isFetching && !(current && byDay && before);
   const yesterday = before && { yesterdayMaxCombo: before.recordHighCombo };
 
@@ -104,6 +103,7 @@ function ComboMission({ createdAt }: { createdAt: string }) {
           </View>
         )}
         {current && <ComboDashboard missionInfo={current} />}
+        {isFetching && !current && <LoadingAnimation />}
         {hasFailed && (
           <View style={styles.failed}>
             <LoadFailed fit="card" what="連擊紀錄" onRetry={reload} />

@@ -18,13 +18,15 @@ import rider3 from '@/styles/images/TeachingForUse/scooter_rider_3.png';
 import rider4 from '@/styles/images/TeachingForUse/scooter_rider_4.png';
 import { useLatest } from '@/utils/useLatest';
 import { useLessonHeader } from '../useLessonHeader';
-import { HintPressButton } from './HintPressButton';
+import { HINT_SIZE, HintPressButton } from './HintPressButton';
 import { HINT_PICTURE, type StepProps, stepStyles, UNSEEN } from './step';
 
 const FRAMES = [rider1, rider2, rider3, rider4];
 export const riderPictures = [...FRAMES, hint];
 
 const PICTURE = { width: 300, height: 448 };
+/** The middle of the shoe that pushes, as a part of the picture's width and height. */
+const SHOE = { x: 0.6, y: 0.835 };
 const HEADER_AND_CAPTION = 250;
 
 const LAST_FRAME = FRAMES.length - 1;
@@ -78,7 +80,16 @@ export function KickGroundToRide({ onNextTutorial = () => {}, onPrevTutorial = (
           <Frame key={index} source={source} index={index} frame={frame} />
         ))}
         {!isDone && (
-          <View style={[styles.hint, { right: -size.width * 0.04 }]}>
+          <View
+            style={[
+              styles.hint,
+              {
+                left: size.width * SHOE.x - HINT_SIZE / 2,
+                // What reaches below the picture is cut off.
+                bottom: Math.max(0, size.height * (1 - SHOE.y) - HINT_SIZE / 2),
+              },
+            ]}
+          >
             <Image source={hint} fadeDuration={0} style={HINT_PICTURE} />
             <HintPressButton label="用力蹬地" onPress={ride} />
           </View>
@@ -90,5 +101,5 @@ export function KickGroundToRide({ onNextTutorial = () => {}, onPrevTutorial = (
 
 const styles = StyleSheet.create({
   success: { position: 'absolute' },
-  hint: { position: 'absolute', bottom: 0, alignItems: 'center' },
+  hint: { position: 'absolute', alignItems: 'center' },
 });

@@ -1,0 +1,126 @@
+import type { AuthReply } from '@/models/records/account';
+import { getSessionNumber } from '@/stores/storeCleaner';
+import { useUserStore } from '@/stores/userStore';
+import { growingWait } from '@/utils/growingWait';
+import { AccessTokenManager, tokenChanges } from './accessToken';
+import { accountApi } from './accountApi';
+import { ErrorRecord, isUnauthorized, type RequestError, UNHANDLED } from './errorRecord';
+
+/** The service's own refusal. One that came from a network on the way has another status by now. */
+export const isTokenRefused = ({ statusCode }: RequestError) => statusCode === 401 || statusCode === 403;
+
+/** A refusal ends the session, so a single one, which may be a fault of the moment, isn't enough. */
+export const askTwice = <Reply>(ask: () => Promise<Reply>) =>
+  ask().catch((error) => {
+    if (isTokenRefused(error)) return ask();
+    throw error;
+  });
+
+/** Whose the token is, or why the service refuses it. Throws as long as that isn't known. */
+export async function askForAuth(token: string): Promise<AuthReply> {
+  const reply: AuthReply | null = (await accountApi.getAuthData(token)).data;
+  // An empty one says nothing, neither of the rider nor against him.
+  if (!reply?.userId && !reply?.error) throw new ErrorRecord(UNHANDLED);
+  return reply;
+}
+
+type Verdict = 'GOOD' | 'DEAD' | 'UNKNOWN';
+
+/** What the service says of the stored token. No answer says nothing. */
+export async function judgeToken(): Promise<Verdict> {
+  const tokens = new AccessTokenManager();
+  try {
+    const token = await tokens.get();
+    if (!token) return 'DEAD';
+    // At the start a refused question proves nothing, and the token waits for a better moment. Here the service has
+    // refused the rider as well.
+    const isGood = await askTwice(() => askForAuth(token)).then(
+      ({ userId }) => Boolean(userId),
+      (error) => {
+        if (isTokenRefused(error)) return false;
+        throw error;
+      },
+    );
+    if (isGood) return 'GOOD';
+    return (await tokens.get()) === token ? 'DEAD' : 'UNKNOWN';
+  } catch {
+    return 'UNKNOWN';
+  }
+}
+
+/** A load that was refused, and can be made once more. */
+export type RefusedRead = { fetch: () => Promise<unknown> };
+
+const refusedReads = new Set<RefusedRead>();
+/** These came though the token was good: they are no reason to ask again. */
+const answered = new WeakSet<object>();
+
+let endSession = async () => {};
+/** Sessions end above this rank: what is to happen once the service has ended one. */
+export function setSessionEnder(end: () => Promise<void>) {
+  endSession = end;
+}
+
+let check: { session: number; first: Promise<Verdict> } | null = null;
+
+const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
+
+/** One check for all who are refused meanwhile. Without an answer it goes on in the background. */
+function proveSession(): Promise<Verdict> {
+  const session = getSessionNumber();
+  if (check?.session === session) return check.first;
+
+  const look = async (tries: number): Promise<Verdict> => {
+    await tokenChanges();
+    const verdict = await judgeToken();
+    if (session !== getSessionNumber()) return 'UNKNOWN';
+    // Whoever signs out loses the token a moment before the session ends.
+    if (verdict === 'DEAD' && tries === 0 && !(await new AccessTokenManager().get().catch(() => null)))
+      return 'UNKNOWN';
+    if (verdict === 'DEAD') await endSession();
+    return verdict;
+  };
+  const own = { session, first: look(0) };
+  check = own;
+  const goOn = async () => {
+    let verdict = await own.first;
+    for (let tries = 1; verdict === 'UNKNOWN' && session === getSessionNumber(); tries++) {
+      await wait(growingWait(tries - 1));
+      verdict = await look(tries);
+    }
+    if (check !== own) return;
+    check = null;
+    const reads = [...refusedReads];
+    refusedReads.clear();
+    if (verdict === 'GOOD') await Promise.allSettled(reads.map((read) => read.fetch()));
+  };
+  void goOn();
+  return own.first;
+}
+
+const isMember = () => Boolean(useUserStore.getState().user.auth.accountId);
+
+/**
+ * A member was refused with "Unauthorized": that can be one answer gone wrong. Nothing changes for him before the
+ * service has been asked about the token. A read is made once more afterwards; a write is never repeated.
+ */
+export function doubtSession(error: object, read?: RefusedRead) {
+  if (answered.has(error) || !isMember()) return;
+  if (read) refusedReads.add(read);
+  void proveSession();
+}
+
+/** Makes a read once more that a good token was refused for. */
+export async function readWithProof<Data>(read: () => Promise<Data>): Promise<Data> {
+  try {
+    return await read();
+  } catch (error) {
+    if (!isUnauthorized(error) || !isMember() || (await proveSession()) !== 'GOOD') throw error;
+  }
+  try {
+    return await read();
+  } catch (error) {
+    if (isUnauthorized(error)) answered.add(error as object);
+    throw error;
+  }
+}

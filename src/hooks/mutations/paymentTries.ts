@@ -1,0 +1,34 @@
+import { defineNotes } from '../notes';
+
+/**
+ * A payment that was sent and whose end the rider hasn't seen: what to ask the service for. One for each try, so that a
+ * page of LINE Pay that was left unpaid stays known beside the card that was charged after it.
+ */
+export type PaymentTry = {
+  id: string;
+  subject: string;
+  /** Among these nothing else is sold while one may have been paid. */
+  group: string;
+  /** To the checkout, whose receipt this may become. */
+  visit: string;
+  sentAt: number;
+  /** The newest booking of the subject before the try; null where it is paid once, or there was none. */
+  bookedBefore: string | number | null;
+  /** With LINE Pay, once its page is there. Nothing is taken before the rider pays on it. */
+  tradeId?: string;
+  /** What the press has found and the payment ends, such as a pause. */
+  ends?: string | null;
+};
+
+const DAY_MS = 86_400_000;
+
+/** After a day the history has told how each of them ended. */
+export const paymentTries = defineNotes<PaymentTry>('payment', ({ sentAt }) => Date.now() - sentAt > DAY_MS);
+
+export const findTrade = async (tradeId: string) => (await paymentTries.find()).find((one) => one.tradeId === tradeId);
+
+/** Once its receipt shows. */
+export async function forgetTrade(tradeId: string) {
+  const noted = await findTrade(tradeId);
+  if (noted) await paymentTries.forget(noted.id);
+}

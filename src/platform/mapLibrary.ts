@@ -1,0 +1,2 @@
+/** Phones have theirs in the app. */
+export async function loadMapLibrary() {}

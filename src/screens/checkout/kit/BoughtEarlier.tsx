@@ -1,0 +1,15 @@
+import { WarningConfirmModal } from '@/components/dialogs/WarningConfirmModal';
+import { WarningType } from '@/constants/warnings';
+
+type Props = { subject: string; visible: boolean; onClose?: () => void };
+
+/** A payment of an earlier visit has gone through: the rider hears of it before he pays for the same thing again. */
+export const BoughtEarlier = ({ subject, visible, onClose = () => {} }: Props) => (
+  <WarningConfirmModal
+    type={WarningType.RIDE_PLAN_PURCHASED}
+    visible={visible}
+    isOfMinutes={subject.startsWith('topUp/')}
+    onClose={onClose}
+    onConfirmButtonPress={onClose}
+  />
+);

@@ -1,0 +1,9 @@
+/** Runs jobs one after the other, in the order in which they were given. A failed one doesn't hold up the next. */
+export function inTurn() {
+  let last: Promise<unknown> = Promise.resolve();
+  return <Result>(job: () => Promise<Result>): Promise<Result> => {
+    const run = last.then(job);
+    last = run.catch(() => {});
+    return run;
+  };
+}
