@@ -9,7 +9,6 @@ import { useOldPlanEnd } from '@/hooks/plan/useOldPlanEnd';
 import { forgetPlanLeftToBuy } from '@/hooks/queries/planLeftToBuy';
 import { useUserCoupons } from '@/hooks/queries/userQueryHooks';
 import { computeTotalAmount, getCheckoutFields } from '@/models/checkout/contractFields';
-import { PurchaseContractCheckoutEstimateBill } from '@/models/checkout/estimateBill';
 import { instantOf } from '@/models/period';
 import { contractPaymentInfoFactory } from '@/models/plan/contractPaymentInfo';
 import type { OldPlanBills } from '@/models/plan/oldPlanBills';
@@ -23,10 +22,8 @@ import { assertMayPurchase, planPurchase, withReceipt } from '@/screens/checkout
 import type { UserCouponInput } from '@/screens/checkout/kit/useCheckoutUserCoupon';
 import { usePaymentRun } from '@/screens/checkout/kit/usePaymentRun';
 import type { CheckoutRoute } from '@/stores/checkoutContextStore';
-import { usePlanEstimator } from '../purchase/estimates';
 import { OLD_PLAN_HAS_ENDED, OLD_PLAN_UNCONFIRMED } from '../purchase/oldPlanEnded';
-import { readPlanBill } from '../purchase/useCataloguePlan';
-import { usePlanAmounts } from '../purchase/usePlanAmounts';
+import { useCatalogueAmounts } from '../purchase/usePlanAmounts';
 import { type Conversion, useConversion } from './useConversion';
 
 declare module '@/navigation/screenParams' {
@@ -65,20 +62,10 @@ function ConvertCheckout({ conversion, bills, route, chosen }: Props) {
   const periodEnd = isOldPlanThere ? conversion.activated.endDate : conversion.left.periodEnd;
   const keptCoupon = useKeptCoupon(conversion);
   const bill = useMemo(() => contractPaymentInfoFactory(contract, ridePlan), [contract, ridePlan]);
-  const {
-    userCoupon,
-    isReady,
-    billCost,
-    prepare: checkPrice,
-    coupons,
-  } = usePlanAmounts({
-    bill,
-    chosen: chosen ?? keptCoupon,
-    route,
-    EstimateBill: PurchaseContractCheckoutEstimateBill,
-    useEstimator: usePlanEstimator,
-    readBill: () => readPlanBill({ ridePlanId: ridePlan.id, contractId: contract.id }),
-  });
+  const { userCoupon, isReady, billCost, checkPrice, coupons } = useCatalogueAmounts(
+    { ridePlan, contract, bill },
+    { chosen: chosen ?? keptCoupon, route },
+  );
   const { endOldPlan, isUnconfirmed } = useOldPlanEnd();
   const { mutateAsync: buy } = usePurchaseContract();
   const total = totalOf(bills);

@@ -11,9 +11,8 @@ import { CheckoutFrame } from '@/screens/checkout/kit/CheckoutFrame';
 import { CheckoutViewModel } from '@/screens/checkout/kit/CheckoutViewModel';
 import type { UserCouponInput } from '@/screens/checkout/kit/useCheckoutUserCoupon';
 import type { CheckoutRoute } from '@/stores/checkoutContextStore';
-import { usePlanEstimator } from './estimates';
-import { type CataloguePlan, readPlanBill, useCataloguePlan } from './useCataloguePlan';
-import { usePlanAmounts } from './usePlanAmounts';
+import { type CataloguePlan, useCataloguePlan } from './useCataloguePlan';
+import { useCatalogueAmounts } from './usePlanAmounts';
 
 declare module '@/navigation/screenParams' {
   interface ScreenParams {
@@ -27,30 +26,16 @@ declare module '@/navigation/screenParams' {
   }
 }
 
-const { Fields, EstimateBill, useCheckoutAction } = CheckoutViewModel.create(
-  'APPLY_COUPON_TO_NEXT_AUTO_RENEW_CONTRACT_CHECKOUT',
-);
+const { Fields, useCheckoutAction } = CheckoutViewModel.create('APPLY_COUPON_TO_NEXT_AUTO_RENEW_CONTRACT_CHECKOUT');
 
 type Props = { sold: CataloguePlan; plans: PlanWithContracts[]; route: CheckoutRoute; chosen: UserCouponInput };
 
-function RenewalCouponCheckout({ sold: { ridePlan, contract, bill }, plans, route, chosen }: Props) {
+function RenewalCouponCheckout({ sold, plans, route, chosen }: Props) {
   const { goBack } = useAppNavigation();
+  const { ridePlan, contract } = sold;
   const { runningUserContract, activatedUserRidePlan } = useRidePlanStoreWithEffectContract();
   const { pausingUserContract: pause } = usePausingUserContract();
-  const {
-    userCoupon,
-    isReady,
-    billCost,
-    prepare: checkPrice,
-    coupons,
-  } = usePlanAmounts({
-    bill,
-    chosen,
-    route,
-    EstimateBill,
-    useEstimator: usePlanEstimator,
-    readBill: () => readPlanBill({ ridePlanId: ridePlan.id, contractId: contract.id }),
-  });
+  const { userCoupon, isReady, billCost, checkPrice, coupons } = useCatalogueAmounts(sold, { chosen, route });
   const action = useCheckoutAction({
     plans,
     checkPrice,

@@ -19,9 +19,8 @@ import type { CheckoutRoute } from '@/stores/checkoutContextStore';
 import { useUserStore } from '@/stores/userStore';
 import { PauseNotice } from '../PauseNotice';
 import { ChoiceGate } from './ChoiceGate';
-import { usePlanEstimator } from './estimates';
-import { type CataloguePlan, type PlanRoute, readPlanBill, useCataloguePlan } from './useCataloguePlan';
-import { usePlanAmounts } from './usePlanAmounts';
+import { type CataloguePlan, type PlanRoute, useCataloguePlan } from './useCataloguePlan';
+import { useCatalogueAmounts } from './usePlanAmounts';
 
 declare module '@/navigation/screenParams' {
   interface ScreenParams {
@@ -42,26 +41,20 @@ type Props = {
   isStillSold: () => Promise<boolean>;
 };
 
-function PlanCheckout({ sold: { ridePlan, contract, bill }, route, chosen, isStillSold }: Props) {
+function PlanCheckout({ sold, route, chosen, isStillSold }: Props) {
   const { goBack } = useAppNavigation();
+  const { ridePlan, contract, bill } = sold;
   const { isHourlyRidePlan: isHourly } = new RidePlan(ridePlan);
   const { data: storedMethod } = useOriginUserPaymentMethod(useUserStore(({ user }) => user.id));
   const { method } = useCheckoutMethod('any');
   const prime = useTappayPrimeStore({ enabled: method === PAYMENT_METHODS.LINE_PAY });
-  const { Fields, EstimateBill } = CheckoutViewModel.create(
+  const { Fields } = CheckoutViewModel.create(
     isHourly ? PURCHASE_HOURLY_CONTRACT_CHECKOUT : PURCHASE_MONTHLY_CONTRACT_CHECKOUT,
   );
-  const { userCoupon, isReady, billCost, prepare, coupons } = usePlanAmounts({
-    bill,
-    chosen,
-    route,
-    EstimateBill,
-    useEstimator: usePlanEstimator,
-    readBill: () => readPlanBill({ ridePlanId: ridePlan.id, contractId: contract.id }),
-  });
+  const { userCoupon, isReady, billCost, checkPrice, coupons } = useCatalogueAmounts(sold, { chosen, route });
   const action = usePurchaseContractCheckoutAction({
     contractId: contract.id,
-    prepare: async () => ((await isStillSold()) ? prepare() : 'not sold'),
+    prepare: async () => ((await isStillSold()) ? checkPrice() : 'not sold'),
     opt: {
       userCouponId: userCoupon?.id ?? undefined,
       prime: prime.prime,

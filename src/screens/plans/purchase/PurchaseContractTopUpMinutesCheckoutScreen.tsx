@@ -44,7 +44,7 @@ function TopUpCheckout({ plan, userContractId, option, route, chosen }: Props) {
   const { method } = useCheckoutMethod('any');
   const prime = useTappayPrimeStore({ enabled: method === PAYMENT_METHODS.LINE_PAY });
   const bill: TopUpBill = useMemo(() => ({ userContractId, topUpMinutes: option }), [userContractId, option]);
-  const { userCoupon, isReady, billCost, prepare, currentBill, coupons } = usePlanAmounts({
+  const { userCoupon, isReady, billCost, checkPrice, currentBill, coupons } = usePlanAmounts({
     bill,
     chosen,
     route,
@@ -62,7 +62,7 @@ function TopUpCheckout({ plan, userContractId, option, route, chosen }: Props) {
   const action = usePurchaseContractTopUpMinutesCheckoutAction({
     userContractId,
     topUpMinutesId: option.id,
-    prepare,
+    prepare: checkPrice,
     opt: {
       userCouponId: userCoupon?.id ?? undefined,
       prime: prime.prime,

@@ -5,7 +5,6 @@ import { useOldPlanEnd } from '@/hooks/plan/useOldPlanEnd';
 import { usePlanState } from '@/hooks/plan/usePlanState';
 import { useRidePlanStoreWithEffectContract } from '@/hooks/plan/useRidePlanStoreWithEffectContract';
 import { usePlanLeftToBuy } from '@/hooks/queries/planLeftToBuy';
-import { PurchaseContractCheckoutEstimateBill } from '@/models/checkout/estimateBill';
 import {
   PurchaseMonthlyContractCheckoutFields,
   ReserveNextMonthlyContractCheckoutFields,
@@ -21,10 +20,9 @@ import { CheckoutFrame } from '@/screens/checkout/kit/CheckoutFrame';
 import { useUpgradeContractAction } from '@/screens/checkout/kit/planActions';
 import type { UserCouponInput } from '@/screens/checkout/kit/useCheckoutUserCoupon';
 import type { CheckoutRoute } from '@/stores/checkoutContextStore';
-import { usePlanEstimator } from './estimates';
 import { OLD_PLAN_HAS_ENDED, OLD_PLAN_UNCONFIRMED } from './oldPlanEnded';
-import { type CataloguePlan, type PlanRoute, readPlanBill, useCataloguePlan } from './useCataloguePlan';
-import { usePlanAmounts } from './usePlanAmounts';
+import { type CataloguePlan, type PlanRoute, useCataloguePlan } from './useCataloguePlan';
+import { useCatalogueAmounts } from './usePlanAmounts';
 
 declare module '@/navigation/screenParams' {
   interface ScreenParams {
@@ -47,22 +45,10 @@ type Props = {
   chosen: UserCouponInput;
 };
 
-function NextPeriodCheckout({ next, sold: { ridePlan, contract, bill }, plans, route, chosen }: Props) {
+function NextPeriodCheckout({ next, sold, plans, route, chosen }: Props) {
   const { goBack } = useAppNavigation();
-  const {
-    userCoupon,
-    isReady,
-    billCost,
-    prepare: checkPrice,
-    coupons,
-  } = usePlanAmounts({
-    bill,
-    chosen,
-    route,
-    EstimateBill: PurchaseContractCheckoutEstimateBill,
-    useEstimator: usePlanEstimator,
-    readBill: () => readPlanBill({ ridePlanId: ridePlan.id, contractId: contract.id }),
-  });
+  const { ridePlan, contract, bill } = sold;
+  const { userCoupon, isReady, billCost, checkPrice, coupons } = useCatalogueAmounts(sold, { chosen, route });
   const { runningUserContract: currentUserContract, activatedUserRidePlan } = next;
   const { endOldPlan, isUnconfirmed } = useOldPlanEnd();
   const action = useUpgradeContractAction({

@@ -1,7 +1,7 @@
 import { refusalCode } from '@/api/errorRecord';
 import { useLoadingWhile } from '@/components/loading/useLoadingModalEvent';
 import { useUserCouponsOrNull } from '@/hooks/queries/rewards';
-import type { CheckoutEstimateBill } from '@/models/checkout/estimateBill';
+import { type CheckoutEstimateBill, PurchaseContractCheckoutEstimateBill } from '@/models/checkout/estimateBill';
 import type { CouponBill } from '@/models/coupon';
 import type { UserCoupon } from '@/models/userCoupon';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
@@ -9,7 +9,8 @@ import { useCheckoutEstimateBill } from '@/screens/checkout/kit/estimates';
 import { getCouponCheckoutField, getCouponDiscountField } from '@/screens/checkout/kit/fieldRows';
 import { type UserCouponInput, useCheckoutUserCoupon } from '@/screens/checkout/kit/useCheckoutUserCoupon';
 import type { CheckoutRoute } from '@/stores/checkoutContextStore';
-import { type Estimator, useEstimateOfCoupon } from './estimates';
+import { type Estimator, useEstimateOfCoupon, usePlanEstimator } from './estimates';
+import { type CataloguePlan, readPlanBill } from './useCataloguePlan';
 
 type Options<Bill extends object, Estimate extends object, Model> = {
   /** The same object while nothing has changed. */
@@ -61,7 +62,7 @@ export function usePlanAmounts<Bill extends object, Estimate extends object, Mod
       return null;
     }
   };
-  const prepare = async () => {
+  const checkPrice = async () => {
     const cost = await readCost();
     if (cost !== null && cost <= billCost) return undefined;
     // Another phone may have spent it.
@@ -75,7 +76,7 @@ export function usePlanAmounts<Bill extends object, Estimate extends object, Mod
     isReady: !isLoading && !onRetry,
     billCost,
     /** For the press: a price that has risen shows, and waits for another one. */
-    prepare,
+    checkPrice,
     currentBill: amounts.getCurrentBill(),
     /** Members of every field model. */
     coupons: {
@@ -92,3 +93,17 @@ export function usePlanAmounts<Bill extends object, Estimate extends object, Mod
     },
   };
 }
+
+/** The same for all that is sold from the catalogue. */
+export const useCatalogueAmounts = (
+  { ridePlan, contract, bill }: CataloguePlan,
+  { chosen, route }: { chosen: UserCouponInput; route: CheckoutRoute },
+) =>
+  usePlanAmounts({
+    bill,
+    chosen,
+    route,
+    EstimateBill: PurchaseContractCheckoutEstimateBill,
+    useEstimator: usePlanEstimator,
+    readBill: () => readPlanBill({ ridePlanId: ridePlan.id, contractId: contract.id }),
+  });
