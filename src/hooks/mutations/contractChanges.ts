@@ -5,7 +5,7 @@ import { overtakeLoads, quietly, refetchEntries, removeEntries } from '@/api/que
 import { USER_META_KEYS } from '@/constants/app';
 import { forgetPlan, useEffectContract } from '@/hooks/queries/effectContract';
 import { notePauseLeft } from '@/hooks/queries/pauseLeft';
-import { DAMAGES, readUserContract, USER_CONTRACTS } from '@/hooks/queries/plans';
+import { DAMAGES, readUserContract, USER_CONTRACTS, useUserContracts } from '@/hooks/queries/plans';
 import { useUserCoupons } from '@/hooks/queries/rewards';
 import { changeMetaRow, readPauseQuietly, USER_META } from '@/hooks/queries/userMeta';
 import { getRidePlanContractByContractId } from '@/models/plan/offeredPlans';
@@ -28,8 +28,14 @@ import { replyOf } from './replies';
 import { acquireCoupon } from './rewards';
 import { endPause, noteSentPause } from './unwantedPause';
 
-/** The list of the rider's contracts, and what of them is in force. */
-export const reloadContracts = () => reload(USER_CONTRACTS, useEffectContract.key());
+/**
+ * The list of the rider's contracts, and what of them is in force. Quietly: pages that show them offer to load them
+ * again, and a dialog over the receipt would doubt what is done.
+ */
+export function reloadContracts() {
+  void quietly(useUserContracts.key(), () => refetchEntries(USER_CONTRACTS));
+  void quietly(useEffectContract.key(), () => refetchEntries(useEffectContract.key()));
+}
 
 /** Awaited where a receipt tells of a pause that stands. */
 const reloadPause = () => quietly(USER_META, () => refetchEntries(USER_META));

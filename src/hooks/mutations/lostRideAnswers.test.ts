@@ -28,6 +28,12 @@ beforeEach(async () => {
   writeEntry(['bill'], { scooterRentalLogId: 55, rentalLogId: 55 });
 });
 
+/** The service shows its work only when asked again. */
+const late = (rides: unknown[]) => {
+  let looks = 0;
+  return () => (looks++ < 4 ? [] : rides);
+};
+
 type Case = [what: string, answer: unknown, lastRides: unknown, isDone: boolean];
 
 describe.each(['SCOOTER', 'VEHICLE'] as const)('%s', (type) => {
@@ -35,6 +41,7 @@ describe.each(['SCOOTER', 'VEHICLE'] as const)('%s', (type) => {
 
   test.each<Case>([
     ['carried out without an answer', noAnswer(), [running(type)], true],
+    ['carried out some seconds after the connection broke', lostConnection(), late([running(type)]), true],
     ['carried out behind a broken gateway', refusal('Bad Gateway', 502), [running(type)], true],
     ['refused with status 200', { error: 'RENTED_BY_OTHERS' }, [running(type)], false],
     ['not carried out', noAnswer(), [ended(type)], false],
@@ -51,6 +58,7 @@ describe.each(['SCOOTER', 'VEHICLE'] as const)('%s', (type) => {
 
   test.each<Case>([
     ['carried out without an answer', noAnswer(), [ended(type)], true],
+    ['carried out some seconds after the connection broke', lostConnection(), late([ended(type)]), true],
     ['repeated after it had been carried out', refusal('NO_RENTAL_LOG'), [ended(type)], true],
     ['refused with status 200', { error: 'OUT_OF_STATION' }, [ended(type)], false],
     ['not carried out', noAnswer(), [running(type)], false],

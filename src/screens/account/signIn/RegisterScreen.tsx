@@ -73,6 +73,7 @@ export function RegisterScreen() {
     isSigningIn.current = true;
   };
 
+  const isLogin = useUserStore(({ user }) => user.isLogin);
   const size = { width: width - REGISTER_MARGIN, height: 40 };
   return (
     <ScrollView style={styles.screen} contentContainerStyle={styles.content}>
@@ -83,7 +84,11 @@ export function RegisterScreen() {
       >
         <Text style={styles.skipText}>略過</Text>
       </TrackedButton>
-      <Image source={illustration} style={computeImageScaleHeight(ILLUSTRATION, Math.min(width, WIDEST))} />
+      <Image
+        // Who is signed in is led on at once: on a slow line the picture would only hold up the map.
+        source={isLogin ? undefined : illustration}
+        style={computeImageScaleHeight(ILLUSTRATION, Math.min(width, WIDEST))}
+      />
       <Text role="heading" style={styles.slogan}>
         電動滑板車、機車一起咘
       </Text>
