@@ -24,7 +24,8 @@ export async function askForAuth(token: string): Promise<AuthReply> {
   return reply;
 }
 
-type Verdict = 'GOOD' | 'DEAD' | 'UNKNOWN';
+/** REFUSED: the question itself, which may be a service in trouble. */
+type Verdict = 'GOOD' | 'DEAD' | 'REFUSED' | 'UNKNOWN';
 
 /** What the service says of the stored token. No answer says nothing. */
 export async function judgeToken(): Promise<Verdict> {
@@ -32,19 +33,11 @@ export async function judgeToken(): Promise<Verdict> {
   try {
     const token = await tokens.get();
     if (!token) return 'DEAD';
-    // At the start a refused question proves nothing, and the token waits for a better moment. Here the service has
-    // refused the rider as well.
-    const isGood = await askTwice(() => askForAuth(token)).then(
-      ({ userId }) => Boolean(userId),
-      (error) => {
-        if (isTokenRefused(error)) return false;
-        throw error;
-      },
-    );
-    if (isGood) return 'GOOD';
+    const { userId } = await askForAuth(token);
+    if (userId) return 'GOOD';
     return (await tokens.get()) === token ? 'DEAD' : 'UNKNOWN';
-  } catch {
-    return 'UNKNOWN';
+  } catch (error) {
+    return isTokenRefused(error as RequestError) ? 'REFUSED' : 'UNKNOWN';
   }
 }
 
@@ -65,6 +58,9 @@ let check: { session: number; first: Promise<Verdict> } | null = null;
 
 const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
 
+/** A service that refuses everything for half a minute means it; a rider on the road isn't signed out for less. */
+const REFUSALS = 6;
+
 /** One check for all who are refused meanwhile. Without an answer it goes on in the background. */
 function proveSession(): Promise<Verdict> {
   const session = getSessionNumber();
@@ -72,7 +68,8 @@ function proveSession(): Promise<Verdict> {
 
   const look = async (tries: number): Promise<Verdict> => {
     await tokenChanges();
-    const verdict = await judgeToken();
+    const judged = await judgeToken();
+    const verdict = judged === 'REFUSED' ? (tries < REFUSALS ? 'UNKNOWN' : 'DEAD') : judged;
     if (session !== getSessionNumber()) return 'UNKNOWN';
     // Whoever signs out loses the token a moment before the session ends.
     if (verdict === 'DEAD' && tries === 0 && !(await new AccessTokenManager().get().catch(() => null)))

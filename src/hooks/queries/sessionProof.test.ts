@@ -79,12 +79,16 @@ test.each([
 });
 
 test.each([
-  ['says so', { error: 'INVALID_TOKEN' }],
-  ['refuses everything', unauthorized()],
-])('a session that the service has ended leads to a new sign-in: it %s', async (_, answer) => {
+  ['says so', { error: 'INVALID_TOKEN' }, 0],
+  ['refuses everything for half a minute', unauthorized(), 40_000],
+])('a session that the service has ended leads to a new sign-in: it %s', async (_, answer, after) => {
   fakeService({ [AUTH]: answer });
   onQueryAndMutationError({ error: { statusCode: 401, message: 'Unauthorized' } });
-  await pass(100);
+  if (after) {
+    await pass(10_000);
+    expect(isSignedIn()).toBe(true);
+  }
+  await pass(after + 100);
   expect([isSignedIn(), moves, told]).toEqual([false, ['REGISTER_SCREEN'], ['登入逾期，請重新登入。']]);
   expect(await new AccessTokenManager().get()).toBeNull();
 });
