@@ -47,8 +47,8 @@ async function finishBoughtPlans(assertSameRider: AssertSameRider) {
 }
 
 /**
- * Does what is left of purchases and renewals whose answer never came, also when the app was closed since: a plan that paused would
- * resume, and be charged, beside the new one.
+ * Does what is left of purchases and renewals whose answer never came, also when the app was closed since: a plan that
+ * paused would resume, and be charged, beside the new one.
  */
 export const useFinishBoughtPlans = defineMutation<void>({
   call: (_, assertSameRider) => takeTurn(() => finishBoughtPlans(assertSameRider)),

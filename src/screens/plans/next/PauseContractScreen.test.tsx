@@ -1,0 +1,65 @@
+import { screen } from '@testing-library/react-native';
+import { ScreenNames as S } from '@/constants/screenNames';
+import { lostConnection } from '@/testing/fakeService';
+import { openScreen, press } from '@/testing/openScreen';
+import { ACCOUNT_ID } from '@/testing/signIn';
+import { pass } from '@/testing/time';
+import { PauseContractScreen } from './PauseContractScreen';
+
+const SAVE = 'POST user-meta/save-self';
+const CANCEL = 'POST user-contracts/cancel-auto-renew';
+
+/** A pause whose connection breaks, and that is saved so much later. */
+async function open({ savedAfterMs = 0, isCanceled = false }) {
+  const details = { endTime: '2999-01-01', autoRenewCanceled: isCanceled };
+  const rows: object[] = [];
+  const running = () => ({
+    id: 3,
+    contractId: 20,
+    isActive: true,
+    details: JSON.stringify(details),
+    activateLogs: '[]',
+  });
+  const opened = await openScreen(
+    <PauseContractScreen
+      route={{ name: S.PAUSE_CONTRACT_SCREEN, params: { terminationUserContract: true } } as never}
+    />,
+    {
+      rider: { id: ACCOUNT_ID },
+      answers: {
+        'GET user-contracts/self': () => [running()],
+        'GET user-contracts/take-self-effect': () => ({ runningUserContract: [running()] }),
+        'GET contracts': [{ id: 20, itemId: 2, details: '{}' }],
+        'GET ride-plans': [{ id: 2, details: '{}' }],
+        'GET user-meta/get-self': () => [...rows],
+        [CANCEL]: () => {
+          details.autoRenewCanceled = true;
+          return {};
+        },
+        [SAVE]: (row: object) => {
+          setTimeout(() => rows.push(row), savedAfterMs);
+          return lostConnection();
+        },
+      },
+    },
+  );
+  await pass(1000);
+  return opened;
+}
+
+const hasNotice = () => screen.queryByText(/自動續約已取消，但暫停尚未完成/) !== null;
+
+test('a pause that is saved only after the look shows as unfinished, and goes on by itself', async () => {
+  const { moves, writes } = await open({ savedAfterMs: 30_000 });
+  await press('暫停方案');
+  await pass(12_000);
+  expect([hasNotice(), moves]).toEqual([true, []]);
+  await pass(22_000);
+  expect(moves).toEqual([[S.SUCCESSFUL_HANDLED_CONTRACT_SCREEN, expect.objectContaining({ pauseUserContract: true })]]);
+  expect(writes().filter((call) => call === SAVE || call === CANCEL)).toEqual([CANCEL, SAVE]);
+});
+
+test('one that an earlier visit has left half done says so', async () => {
+  await open({ isCanceled: true });
+  expect(hasNotice()).toBe(true);
+});
