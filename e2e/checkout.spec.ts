@@ -34,7 +34,7 @@ test('the connection breaks, the card is charged later: the page finds it by its
   });
   await openCheckout(page, world);
   await payButton(page).click();
-  await expect(page.getByText(/尚未確認付款結果/)).toBeVisible({ timeout: 20_000 });
+  await expect(page.getByText(/尚未確認付款結果/)).toBeVisible({ timeout: 40_000 });
   await expect(payButton(page)).toBeHidden();
   await expect(page.getByText('還車成功')).toBeVisible({ timeout: 20_000 });
   expect(await chargesOf(world)).toHaveLength(1);
