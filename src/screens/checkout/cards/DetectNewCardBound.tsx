@@ -8,7 +8,7 @@ import { useNewCard } from './useNewCard';
 
 type Props = {
   children: ReactNode;
-  /** `isNew`: it has been selected just now. */
+  /** `isNew`: it was bound since the page was opened on this phone, and is selected now. */
   onCardBindingSuccess: (isNew: boolean) => Promise<void>;
   /** The bank says that a card was bound. The page before this one may have selected it. */
   isReported?: boolean;
@@ -28,10 +28,10 @@ export function DetectNewCardBound({ children, onCardBindingSuccess, isReported 
       setLoadingState(true);
     };
     try {
-      const isNew = await current.selectNewCard({ isBack, onFound: show });
+      const selected = await current.selectNewCard({ isBack, onFound: show });
       const { latestValidCreditCard: newest, selectedCreditCardId } = useUserStore.getState().user;
       const isThere = current.isReported && newest !== undefined && newest?.id === selectedCreditCardId;
-      if (isNew || isThere) await current.onCardBindingSuccess(isNew);
+      if (selected || isThere) await current.onCardBindingSuccess(selected === 'NEW');
     } catch (error) {
       // While nothing is found the rider stays on the page, and the next return looks again.
       if (isFound) tellRider(error);

@@ -36,6 +36,7 @@ type Options = {
   params?: object;
   /** null: none. */
   selected?: number | null;
+  method?: string;
   /** What the rider binds once the page is open. */
   bound?: object[];
 };
@@ -43,13 +44,14 @@ type Options = {
 /** The service holds `cards`; card 12 was selected before. */
 async function open(
   cards: object[],
-  { name = S.RAVO_CARD_EDITING_SCREEN, params = {}, selected = 12, bound = [] }: Options = {},
+  { name = S.RAVO_CARD_EDITING_SCREEN, params = {}, selected = 12, method, bound = [] }: Options = {},
 ) {
   const rider = { id: ACCOUNT_ID, email: 'a@example.com', selectedCreditCardId: selected };
   const page = await openScreen(<RavoCardBindingScreen route={{ name, params }} />, {
     rider,
     answers: {
       [CARDS]: cards,
+      'GET user-meta/get-self': method ? [{ metaKey: 'payment_method', metaValue: method, createdAt: '' }] : [],
       'GET accounts/get-user-profile': () => rider,
       [SAVE]: (body: object) => {
         Object.assign(rider, body);
@@ -120,7 +122,7 @@ test('two returns at once select the card once', async () => {
   const second = selectNewCard();
   await comeBack();
   await pass(1000);
-  expect(await second).toBe(true);
+  expect(await second).toBe('NEW');
   expect(cardWrites(page)).toEqual([SAVE, DELETE]);
 });
 
@@ -147,10 +149,11 @@ describe('opened by a link that reports a success', () => {
     expect(page.moves).toEqual([]);
   });
 
-  test('whoever has no card selected gets the newest', async () => {
-    const page = await open([card(15)], { params, selected: null });
+  test('whoever has no card selected gets the newest, and pays on as before', async () => {
+    const page = await open([card(15)], { params, selected: null, method: 'linePay' });
     await pass(1000);
     expect(cardWrites(page)).toEqual([SAVE]);
+    expect(page.writes()).not.toContain('POST user-meta/save-self');
   });
 });
 

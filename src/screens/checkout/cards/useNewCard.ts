@@ -42,10 +42,10 @@ export function useNewCard() {
     await Promise.all([useUserCreditCard.fetchAfresh(), useUserProfile.fetchAfresh(accountId)]);
     const [binding] = await bindings.find();
     const { latestValidCreditCard: card, selectedCreditCard, userCards } = useUserStore.getState().user;
-    if (!card?.id) return false;
+    if (!card?.id) return null;
     // Anybody can send a link that says that a card was bound: only one that is new here replaces another.
     const isNew = binding !== undefined && !binding.cardIds.includes(card.id);
-    if (!isNew && (selectedCreditCard || !isBack)) return false;
+    if (!isNew && (selectedCreditCard || !isBack)) return null;
     onFound();
     // An earlier save may have been done without an answer.
     if (card.id !== selectedCreditCard?.id) await saveProfile({ selectedCreditCardId: card.id });
@@ -53,10 +53,10 @@ export function useNewCard() {
     const oldId = binding?.chargedId;
     if (oldId && oldId !== card.id && userCards.some(({ id }) => id === oldId)) deleteCard(oldId);
     await bindings.forget(ID);
-    return true;
+    return isNew ? 'NEW' : 'OLDER';
   };
 
-  /** Answers whether the rider's newest card has just been selected. */
+  /** Answers which card has just been selected: one that was bound here, or an older one. null: none. */
   const selectNewCard = (options: Options = {}) => takeTurn(() => select(options));
   return { selectNewCard };
 }
