@@ -58,7 +58,7 @@ let check: { session: number; first: Promise<Verdict> } | null = null;
 
 const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
 
-/** A service that refuses everything for half a minute means it; a rider on the road isn't signed out for less. */
+/** In a row. A service that refuses everything for half a minute means it; a rider on the road isn't signed out for less. */
 const REFUSALS = 6;
 
 /** One check for all who are refused meanwhile. Without an answer it goes on in the background. */
@@ -66,10 +66,12 @@ function proveSession(): Promise<Verdict> {
   const session = getSessionNumber();
   if (check?.session === session) return check.first;
 
+  let refusals = 0;
   const look = async (tries: number): Promise<Verdict> => {
     await tokenChanges();
     const judged = await judgeToken();
-    const verdict = judged === 'REFUSED' ? (tries < REFUSALS ? 'UNKNOWN' : 'DEAD') : judged;
+    refusals = judged === 'REFUSED' ? refusals + 1 : 0;
+    const verdict = judged === 'REFUSED' ? (refusals <= REFUSALS ? 'UNKNOWN' : 'DEAD') : judged;
     if (session !== getSessionNumber()) return 'UNKNOWN';
     // Whoever signs out loses the token a moment before the session ends.
     if (verdict === 'DEAD' && tries === 0 && !(await new AccessTokenManager().get().catch(() => null)))

@@ -2,10 +2,7 @@ import { useRoute } from '@react-navigation/native';
 import { Component, type ErrorInfo, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { BUTTON_ID } from '@/components/buttonId';
-import { PageNotice } from '@/components/PageNotice';
-import { PrimaryButton } from '@/components/PrimaryButton';
-import { SecondButton } from '@/components/SecondButton';
-import { TrackedButton } from '@/components/TrackedButton';
+import { NoticeButton, PageNotice } from '@/components/PageNotice';
 import { SERVICE_FAILURE } from '@/components/tellRider';
 import { ScreenNames } from '@/constants/screenNames';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
@@ -21,21 +18,11 @@ function ScreenCrashed({ onDrawAgain }: { onDrawAgain: () => void }) {
   return (
     <View style={styles.screen}>
       <PageNotice text={SERVICE_FAILURE.join('\n')}>
-        <TrackedButton
-          render={PrimaryButton}
-          id={BUTTON_ID.MAIN.RELOAD}
-          title="再試一次"
-          width={200}
-          height={48}
-          onPress={onDrawAgain}
-        />
+        <NoticeButton isMain id={BUTTON_ID.MAIN.RELOAD} title="再試一次" onPress={onDrawAgain} />
         {name !== home && (
-          <TrackedButton
-            render={SecondButton}
+          <NoticeButton
             id={BUTTON_ID.MAIN.GO_TO(home)}
             title="返回首頁"
-            width={200}
-            height={48}
             onPress={() => reset({ routes: [{ name: home }] })}
           />
         )}

@@ -4,9 +4,7 @@ import { useAppNavigation } from '@/navigation/useAppNavigation';
 import { BUTTON_ID } from './buttonId';
 import { LoadFailed } from './LoadFailed';
 import { useLoadingWhile } from './loading/useLoadingModalEvent';
-import { PageNotice } from './PageNotice';
-import { SecondButton } from './SecondButton';
-import { TrackedButton } from './TrackedButton';
+import { NoticeButton, PageNotice } from './PageNotice';
 
 type Props<Subject> = {
   /** Undefined: not known yet. Null: there is none. */
@@ -42,16 +40,7 @@ export function CheckoutGate<Subject>({
   if (subject !== undefined && subject !== null) return children(subject);
   if (subject === undefined && !onRetry) return null;
 
-  const wayBack = (
-    <TrackedButton
-      render={SecondButton}
-      id={BUTTON_ID.MAIN.GO_BACK}
-      title="返回"
-      width={200}
-      height={48}
-      onPress={goBack ?? wayOut}
-    />
-  );
+  const wayBack = <NoticeButton id={BUTTON_ID.MAIN.GO_BACK} title="返回" onPress={goBack ?? wayOut} />;
   if (onRetry) return <LoadFailed onRetry={onRetry}>{wayBack}</LoadFailed>;
   return <PageNotice text={absence}>{wayBack}</PageNotice>;
 }

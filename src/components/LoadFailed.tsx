@@ -5,10 +5,8 @@ import { Typography } from '@/styles/typography';
 import { BUTTON_ID } from './buttonId';
 import { Card } from './Card';
 import { LabelValue, ValueButton } from './LabelValue';
-import { PageNotice } from './PageNotice';
-import { SecondButton } from './SecondButton';
+import { NoticeButton, PageNotice } from './PageNotice';
 import { Text } from './Text';
-import { TrackedButton } from './TrackedButton';
 
 type Props = {
   onRetry: () => void;
@@ -27,7 +25,7 @@ export function LoadFailed({ onRetry, fit = 'page', what = '資訊', children }:
   if (fit === 'page') {
     return (
       <PageNotice text={text}>
-        <TrackedButton render={SecondButton} title="再試一次" width={200} height={48} {...button} />
+        <NoticeButton title="再試一次" {...button} />
         {children}
       </PageNotice>
     );

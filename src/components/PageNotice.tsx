@@ -4,7 +4,10 @@ import { Colors } from '@/styles/colors';
 import dinosaur from '@/styles/images/illustration_tobrin_3x.png';
 import { Typography } from '@/styles/typography';
 import { computeImageScaleHeight } from './imageSize';
+import { PrimaryButton } from './PrimaryButton';
+import { SecondButton } from './SecondButton';
 import { Text } from './Text';
+import { TrackedButton } from './TrackedButton';
 
 const PICTURE = { width: 294, height: 249 };
 
@@ -27,6 +30,13 @@ export function PageNotice({ text, children }: Props) {
     </View>
   );
 }
+
+type ButtonProps = { id: string; title: string; onPress: () => void; isMain?: boolean };
+
+/** The way on from a notice. */
+export const NoticeButton = ({ isMain = false, ...button }: ButtonProps) => (
+  <TrackedButton render={isMain ? PrimaryButton : SecondButton} width={200} height={48} {...button} />
+);
 
 const styles = StyleSheet.create({
   column: { width: '100%', flexGrow: 1, gap: 12, alignItems: 'center', justifyContent: 'center', paddingBottom: 72 },

@@ -93,6 +93,15 @@ test.each([
   expect(await new AccessTokenManager().get()).toBeNull();
 });
 
+test('a refusal after an outage counts as the first one', async () => {
+  const { answers } = fakeService({ [AUTH]: noAnswer() });
+  onQueryAndMutationError({ error: { statusCode: 401, message: 'Unauthorized' } });
+  await pass(60_000);
+  answers[AUTH] = inTurn(unauthorized(), { userId: 7 });
+  await pass(60_000);
+  expect([isSignedIn(), moves]).toEqual([true, []]);
+});
+
 test('the check waits while a write renews the token', async () => {
   const { requests } = fakeService({ [AUTH]: { userId: 7 } });
   let end = () => {};

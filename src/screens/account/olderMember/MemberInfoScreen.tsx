@@ -11,6 +11,8 @@ import { ScreenNames } from '@/constants/screenNames';
 import { useContractTasksOnce } from '@/hooks/plan/useContractTasksOnce';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
 import { RavoCoinRecordList } from '@/screens/history/coins/RavoCoinRecordList';
+import { UnfinishedLeaving } from '@/screens/plans/leaving/UnfinishedLeaving';
+import { useUserStore } from '@/stores/userStore';
 import { Colors } from '@/styles/colors';
 import backArrow from '@/styles/images/icon_30px_arrow_back_3x.png';
 import background from '@/styles/images/MemberInfo/background.png';
@@ -29,12 +31,14 @@ export function MemberInfoScreen() {
   const window = useWindowDimensions();
   const [tab, setTab] = useState<Tab>('RIDE_PLAN');
   useLoadingWhile(useContractTasksOnce());
+  const accountId = useUserStore(({ user }) => user.auth.accountId);
   const width = window.width * 0.9;
 
   return (
     // What the page's pieces open covers the page alone.
     <PortalProvider>
       <View style={styles.page}>
+        {accountId !== null && <UnfinishedLeaving accountId={accountId} />}
         <Image source={background} style={computeImageScaleHeight(BACKGROUND_IMAGE_SCALE, window.width)} />
         <View style={styles.header}>
           <TrackedButton

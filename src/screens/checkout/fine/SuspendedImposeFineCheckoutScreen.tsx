@@ -27,15 +27,21 @@ const isPaidAlready = (payment: Payment<unknown>) =>
 
 function FineCheckout({ fine, goBack }: { fine: Fine; goBack: () => void }) {
   const { mutateAsync: pay } = useSuspendedImposeFineCheckout();
+  const readFine = async () => (await useSelfSuspendPenalties.fetchAfresh()).find(({ id }) => id === fine.id);
   const action = usePaymentRun<unknown>({
     subject: subjectOf(fine),
     paidBy: 'card',
+    prepare: async () => {
+      const booked = await readFine();
+      if (booked?.isPaid) return booked;
+      return booked && booked.fine > fine.fine ? 'ask again' : undefined;
+    },
     send: async () => {
       const payment = await paymentOf(pay(fine.id));
       return isPaidAlready(payment) ? { kind: 'unknown' } : payment;
     },
     lastBooked: async () => {
-      const booked = (await useSelfSuspendPenalties.fetchAfresh()).find(({ id }) => id === fine.id);
+      const booked = await readFine();
       return booked?.isPaid ? { id: fine.id, receipt: booked } : null;
     },
     afterwards: () => useSelfSuspendPenalties.fetchAfresh(),
@@ -61,9 +67,9 @@ export function SuspendedImposeFineCheckoutScreen({
 }: ScreenProps<'SUSPENDED_IMPOSE_FINE_CHECKOUT_SCREEN'>) {
   const { push, reset } = useAppNavigation();
   const { fine: current, onRetry } = useFine(params.suspendedId);
-  // As it was found: paying it here must lead to the receipt, not to the details.
+  // Unpaid if it was found so: paying it here must lead to the receipt, not to the details.
   const found = useRef(current);
-  found.current ??= current;
+  if (!found.current || !current?.isPaid) found.current = current;
   const fine = found.current;
   const goToHistory = () => push(S.HISTORY_RECORD_SCREEN);
 

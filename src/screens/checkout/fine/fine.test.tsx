@@ -52,6 +52,17 @@ test.each([
   ]);
 });
 
+test('a fine that was raised meanwhile is not charged unseen', async () => {
+  const page = await open({ [FINES]: [fine()], [PAY]: { success: true } });
+  page.answers[FINES] = [fine({ fine: 800 })];
+  await press('付款 500 元');
+  await pass(2000);
+  expect(page.writes()).not.toContain(PAY);
+  await press('付款 800 元');
+  await pass(2000);
+  expect(page.writes()).toContain(PAY);
+});
+
 test('one that was paid before leads to its details', async () => {
   const page = await open({ [FINES]: [fine({ isSatisfied: true })] });
   expect(page.moves).toEqual([[S.SUSPENDED_LOG_DETAILS_SCREEN, { suspendedId: 9 }]]);

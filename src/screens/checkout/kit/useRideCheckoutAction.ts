@@ -12,7 +12,7 @@ import { getPaymentInfo } from '@/models/checkout/paymentInfo';
 import { findRide, isRidePaid, keyOfBill, type RideToPay, receiptOfLog } from '@/models/checkout/rideToPay';
 import type { CheckoutReply, CheckoutRequest } from '@/models/records/payment';
 import type { RideBill } from '@/models/records/rideBill';
-import { RentalLogsFactory } from '@/models/rentalLog';
+import { type RentalLog, RentalLogsFactory } from '@/models/rentalLog';
 import { UserCoupon } from '@/models/userCoupon';
 import { useUserStore } from '@/stores/userStore';
 import type { Purchase } from './checkout';
@@ -74,6 +74,13 @@ export function useRideCheckoutAction({ ride, paidBy, uploadImageId, prime, coup
     return bill;
   };
 
+  /** A bill that carries its coupon stands; the coins that it was reckoned with may be spent by now. */
+  const currentBill = async (log: RentalLog | undefined) => {
+    if (ride.bill.userCoupon) return ride.bill;
+    const mayHaveCoupon = coupon || (await couponRides.find()).some(({ id }) => id === subject);
+    return mayHaveCoupon ? readBill() : (log?.billObject ?? ride.bill);
+  };
+
   /** The page shows from here on what the service says now. */
   const showAfresh = async (bill: RideBill) => {
     writeEntry(useBill.key(), { ...ride.bill, ...bill });
@@ -89,9 +96,8 @@ export function useRideCheckoutAction({ ride, paidBy, uploadImageId, prime, coup
     prepare: async () => {
       const log = await readLog();
       if (log && isRidePaid(log)) return receiptOfLog(log);
-      if (paidBy === 'none' || ride.bill.userCoupon) return undefined;
-      const mayHaveCoupon = coupon || (await couponRides.find()).some(({ id }) => id === subject);
-      const bill = mayHaveCoupon ? await readBill() : (log?.billObject ?? ride.bill);
+      if (paidBy === 'none') return undefined;
+      const bill = await currentBill(log);
       if (costOf(bill) <= shownCost) return undefined;
       await showAfresh(bill);
       return 'ask again';

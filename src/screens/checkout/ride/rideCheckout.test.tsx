@@ -190,8 +190,14 @@ describe('the coupon reaches the service with the bill', () => {
   });
 });
 
-test('coins spent meanwhile are not charged unseen', async () => {
-  const page = await open({ points: 20 });
+test.each([
+  ['', {}],
+  [', with a coupon on the bill', { userCoupon: { id: 4, coupon: COUPON, propsToDetectUsable: { rentalCost: 40 } } }],
+])('coins spent meanwhile are not charged unseen%s', async (_, more) => {
+  const page = await open({
+    points: 20,
+    answers: { [LOGS]: [log(5, 30, { bill: JSON.stringify(bill(5, 30, more)) })] },
+  });
   page.answers[PROFILE] = { id: ACCOUNT_ID, points: 0 };
   await press('付款 10 元');
   expect(page.writes()).not.toContain(PAY);

@@ -2,9 +2,7 @@ import { useEffect, useState } from 'react';
 import { ErrorRecord } from '@/api/errorRecord';
 import { BUTTON_ID } from '@/components/buttonId';
 import { useLoadingWhile } from '@/components/loading/useLoadingModalEvent';
-import { PageNotice } from '@/components/PageNotice';
-import { SecondButton } from '@/components/SecondButton';
-import { TrackedButton } from '@/components/TrackedButton';
+import { NoticeButton, PageNotice } from '@/components/PageNotice';
 import { ScreenNames as S } from '@/constants/screenNames';
 import { isContractKept } from '@/hooks/mutations/endContract';
 import { useTerminationUserContract } from '@/hooks/mutations/machineContractMutationHooks';
@@ -100,22 +98,8 @@ export function TerminationContractScreen({ route }: ScreenProps<'TERMINATION_CO
   };
   return (
     <PageNotice text={UNCONFIRMED}>
-      <TrackedButton
-        render={SecondButton}
-        id={BUTTON_ID.MAIN.RELOAD}
-        title="再試一次"
-        width={200}
-        height={48}
-        onPress={lookAgain}
-      />
-      <TrackedButton
-        render={SecondButton}
-        id={BUTTON_ID.MAIN.GO_BACK}
-        title="返回"
-        width={200}
-        height={48}
-        onPress={goToMemberInfo}
-      />
+      <NoticeButton id={BUTTON_ID.MAIN.RELOAD} title="再試一次" onPress={lookAgain} />
+      <NoticeButton id={BUTTON_ID.MAIN.GO_BACK} title="返回" onPress={goToMemberInfo} />
     </PageNotice>
   );
 }
