@@ -9,13 +9,6 @@ import { ErrorRecord, isUnauthorized, type RequestError, UNHANDLED } from './err
 /** The service's own refusal. One that came from a network on the way has another status by now. */
 export const isTokenRefused = ({ statusCode }: RequestError) => statusCode === 401 || statusCode === 403;
 
-/** A refusal ends the session, so a single one, which may be a fault of the moment, isn't enough. */
-export const askTwice = <Reply>(ask: () => Promise<Reply>) =>
-  ask().catch((error) => {
-    if (isTokenRefused(error)) return ask();
-    throw error;
-  });
-
 /** Whose the token is, or why the service refuses it. Throws as long as that isn't known. */
 export async function askForAuth(token: string): Promise<AuthReply> {
   const reply: AuthReply | null = (await accountApi.getAuthData(token)).data;
@@ -24,10 +17,12 @@ export async function askForAuth(token: string): Promise<AuthReply> {
   return reply;
 }
 
-/** REFUSED: the question itself, which may be a service in trouble. */
-type Verdict = 'GOOD' | 'DEAD' | 'REFUSED' | 'UNKNOWN';
+type Verdict = 'GOOD' | 'DEAD' | 'UNKNOWN';
 
-/** What the service says of the stored token. No answer says nothing. */
+/**
+ * What the service says of the stored token. No answer says nothing, nor does a question that is refused: a service in
+ * trouble may refuse everything for a while, and a dead token is told in a reply.
+ */
 export async function judgeToken(): Promise<Verdict> {
   const tokens = new AccessTokenManager();
   try {
@@ -36,8 +31,8 @@ export async function judgeToken(): Promise<Verdict> {
     const { userId } = await askForAuth(token);
     if (userId) return 'GOOD';
     return (await tokens.get()) === token ? 'DEAD' : 'UNKNOWN';
-  } catch (error) {
-    return isTokenRefused(error as RequestError) ? 'REFUSED' : 'UNKNOWN';
+  } catch {
+    return 'UNKNOWN';
   }
 }
 
@@ -58,20 +53,14 @@ let check: { session: number; first: Promise<Verdict> } | null = null;
 
 const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
 
-/** In a row. A service that refuses everything for half a minute means it; a rider on the road isn't signed out for less. */
-const REFUSALS = 6;
-
 /** One check for all who are refused meanwhile. Without an answer it goes on in the background. */
 function proveSession(): Promise<Verdict> {
   const session = getSessionNumber();
   if (check?.session === session) return check.first;
 
-  let refusals = 0;
   const look = async (tries: number): Promise<Verdict> => {
     await tokenChanges();
-    const judged = await judgeToken();
-    refusals = judged === 'REFUSED' ? refusals + 1 : 0;
-    const verdict = judged === 'REFUSED' ? (refusals <= REFUSALS ? 'UNKNOWN' : 'DEAD') : judged;
+    const verdict = await judgeToken();
     if (session !== getSessionNumber()) return 'UNKNOWN';
     // Whoever signs out loses the token a moment before the session ends.
     if (verdict === 'DEAD' && tries === 0 && !(await new AccessTokenManager().get().catch(() => null)))

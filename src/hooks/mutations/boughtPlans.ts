@@ -4,8 +4,8 @@ import { UserContract } from '@/models/userContract';
 import { inTurn } from '@/utils/inTurn';
 import { useEffectContract } from '../queries/effectContract';
 import { useUserContracts } from '../queries/plans';
-import { endPauseThatStood } from './contractChanges';
 import { type AssertSameRider, defineMutation } from './defineMutation';
+import { endPauseThatStood } from './nextPeriod';
 import { paymentTries } from './paymentTries';
 
 /** The name by which the payment of a plan or a pass is remembered. */

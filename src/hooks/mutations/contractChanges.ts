@@ -1,13 +1,11 @@
-import { accountApi } from '@/api/accountApi';
 import { ErrorRecord, refusalCode } from '@/api/errorRecord';
-import { nestApi } from '@/api/nestApi';
-import { overtakeLoads, quietly, refetchEntries, removeEntries } from '@/api/queryClient';
+import { overtakeLoads, quietly, refetchEntries } from '@/api/queryClient';
 import { USER_META_KEYS } from '@/constants/app';
-import { forgetPlan, useEffectContract } from '@/hooks/queries/effectContract';
+import { forgetPlan, reloadContracts, useEffectContract } from '@/hooks/queries/effectContract';
 import { notePauseLeft } from '@/hooks/queries/pauseLeft';
-import { DAMAGES, readUserContract, USER_CONTRACTS, useUserContracts } from '@/hooks/queries/plans';
+import { readContractDetails } from '@/hooks/queries/plans';
 import { useUserCoupons } from '@/hooks/queries/rewards';
-import { changeMetaRow, readPauseQuietly, USER_META } from '@/hooks/queries/userMeta';
+import { changeMetaRow, USER_META } from '@/hooks/queries/userMeta';
 import { getRidePlanContractByContractId } from '@/models/plan/offeredPlans';
 import type {
   ContractRecord,
@@ -16,58 +14,27 @@ import type {
   UserContractDetails,
 } from '@/models/records/contract';
 import type { ResumeContractMeta } from '@/models/records/meta';
-import { UserContract } from '@/models/userContract';
+import type { UserContract } from '@/models/userContract';
 import { UserCoupon } from '@/models/userCoupon';
 import { UserCoupons } from '@/models/userCoupons';
 import { useRidePlanStore } from '@/stores/ridePlanStore';
 import { DateClass, type DateInput } from '@/utils/date';
 import { type AssertSameRider, defineMutation, reload, useDefinedMutation } from './defineMutation';
+import {
+  endPause,
+  endPauseThatStood,
+  isPauseSaved,
+  keepRenewal,
+  readPause,
+  savePause,
+  setRenewal,
+  setRenewalCoupon,
+} from './nextPeriod';
 import { outcomeOf } from './outcomeOf';
-import { deletePause, persistently } from './persistently';
-import { replyOf } from './replies';
 import { acquireCoupon } from './rewards';
-import { endPause, noteSentPause } from './unwantedPause';
-
-/**
- * The list of the rider's contracts, and what of them is in force. Quietly: pages that show them offer to load them
- * again, and a dialog over the receipt would doubt what is done.
- */
-export function reloadContracts() {
-  void quietly(useUserContracts.key(), () => refetchEntries(USER_CONTRACTS));
-  void quietly(useEffectContract.key(), () => refetchEntries(useEffectContract.key()));
-}
 
 /** Awaited where a receipt tells of a pause that stands. */
 const reloadPause = () => quietly(USER_META, () => refetchEntries(USER_META));
-
-/** What ending the contract would have cost: the entry may not answer for the next one. */
-export const forgetDamages = () => removeEntries(DAMAGES);
-
-const readDetails = async (userContractId: number) =>
-  new UserContract(await readUserContract(userContractId)).detailsObject;
-
-/** Part of a write that the contract notes. The service may also refuse so what it has done before. */
-const noteOnContract = (
-  userContractId: number,
-  request: () => Promise<{ data: unknown }>,
-  isNoted: (details: UserContractDetails) => unknown,
-  assertSameRider: AssertSameRider,
-) =>
-  outcomeOf<unknown>({
-    send: () => replyOf(request()),
-    look: async () => (isNoted(await readDetails(userContractId)) ? {} : null),
-    assertSameRider,
-    mayBeDone: () => true,
-  });
-
-/** Part of a write. */
-export const cancelRenewal = (userContractId: number, assertSameRider: AssertSameRider) =>
-  noteOnContract(
-    userContractId,
-    () => nestApi.cancelUserContractAutoRenew(userContractId),
-    ({ autoRenewCanceled }) => autoRenewCanceled,
-    assertSameRider,
-  );
 
 /** The next period has its contract, but the service has refused the coupon. */
 export type CouponLeft = { error: string; isCouponLeft: true };
@@ -120,7 +87,7 @@ function replyFrom(plans: PlanWithContracts[], reservation: Reservation, details
 /** The reservation, once the contract shows all of it; null before. */
 export async function findReservation(plans: PlanWithContracts[], reservation: Reservation) {
   const { upcomingContract, opt, keepsNextContract } = reservation;
-  const details = await readDetails(idOf(reservation));
+  const details = await readContractDetails(idOf(reservation));
   const isReserved = keepsNextContract ? !details.autoRenewCanceled : contractIdIn(details) === upcomingContract.id;
   return isReserved && couponIdIn(details) === (opt?.userCouponId ?? null)
     ? replyFrom(plans, reservation, details)
@@ -135,7 +102,7 @@ async function reserveContract(plans: PlanWithContracts[], reservation: Reservat
   const { upcomingContract, opt, keepsNextContract = false } = reservation;
   const id = idOf(reservation);
   // What the app has loaded may be from before the last change, which a coupon alone must not undo.
-  const before = await readDetails(id).catch((error: unknown): UserContractDetails => {
+  const before = await readContractDetails(id).catch((error: unknown): UserContractDetails => {
     if (keepsNextContract) throw error;
     return {};
   });
@@ -143,15 +110,9 @@ async function reserveContract(plans: PlanWithContracts[], reservation: Reservat
   if (keepsNextContract && before.autoRenewCanceled) throw new ErrorRecord({ error: NOTHING_RENEWS });
   const reservedId = contractIdIn(before);
   const contractId = (keepsNextContract && reservedId) || upcomingContract.id;
-  if (reservedId !== contractId) {
-    await noteOnContract(
-      id,
-      () => nestApi.updateUserContractAutoRenewContractId(id, contractId),
-      (now) => contractIdIn(now) === contractId,
-      assertSameRider,
-    );
-    assertSameRider();
-  }
+  if (reservedId !== contractId) await setRenewal(id, contractId, assertSameRider);
+  else if (!keepsNextContract) await keepRenewal(id, contractId, assertSameRider);
+  assertSameRider();
   if (!keepsNextContract) {
     // The plan renews again: a pause would resume, and be charged, beside it. The receipt tells if it stays.
     await endPause(assertSameRider).catch(() => {});
@@ -159,18 +120,13 @@ async function reserveContract(plans: PlanWithContracts[], reservation: Reservat
   }
   const userCouponId = opt?.userCouponId;
   try {
-    await noteOnContract(
-      id,
-      () => nestApi.updateUserContractAutoRenewUserCouponId(id, userCouponId),
-      (now) => couponIdIn(now) === (userCouponId ?? null),
-      assertSameRider,
-    );
+    await setRenewalCoupon(id, userCouponId, assertSameRider);
   } catch (error) {
     const code = refusalCode(error);
     throw code === null ? error : new ErrorRecord({ error: code, isCouponLeft: true } satisfies CouponLeft);
   }
   const asAsked = { autoRenewContractId: contractId, userCouponIdForAutoRenew: userCouponId };
-  const after = await readDetails(id).catch(() => asAsked);
+  const after = await readContractDetails(id).catch(() => asAsked);
   assertSameRider();
   return replyFrom(plans, reservation, after);
 }
@@ -260,15 +216,9 @@ const pauseOf = ({ pauseContractId, userCouponId, nextRenewUserContractTime }: P
   userCouponId,
   ts: new DateClass(nextRenewUserContractTime).unixMs,
 });
-const isSamePause = (one: ResumeContractMeta, other: ResumeContractMeta) =>
-  one.contractId === other.contractId && one.ts === other.ts;
 
 /** Whether the service shows the pause as it was asked for, with its coupon. It throws where nobody can say. */
-export async function isPauseNoted(asked: Pause) {
-  const pause = pauseOf(asked);
-  const noted = await readPauseQuietly();
-  return isSamePause(noted, pause) && (noted.userCouponId ?? null) === (pause.userCouponId ?? null);
-}
+export const isPauseNoted = async (asked: Pause) => isPauseSaved(pauseOf(asked));
 
 /** Where it fails between its steps, the renewal is cancelled and no pause noted: the running contract tells. */
 export const usePauseUserContract = defineMutation({
@@ -279,23 +229,17 @@ export const usePauseUserContract = defineMutation({
     if (userContactId) {
       await notePauseLeft(userContactId);
       assertSameRider();
-      await cancelRenewal(userContactId, assertSameRider);
+      await setRenewal(userContactId, null, assertSameRider);
       assertSameRider();
       noteRenewalCanceled(userContactId);
     } else {
       // One that was ended meanwhile must not begin again for a coupon.
-      const noted = await readPauseQuietly();
+      const noted = await readPause();
       assertSameRider();
-      if (!isSamePause(noted, pause)) throw new ErrorRecord({ error: NOTHING_RENEWS });
+      if (noted?.contractId !== pause.contractId || noted?.ts !== pause.ts)
+        throw new ErrorRecord({ error: NOTHING_RENEWS });
     }
-    const row = { metaKey: USER_META_KEYS.RESUME_CONTRACT, metaValue: JSON.stringify(pause) };
-    await noteSentPause(() =>
-      outcomeOf<unknown>({
-        send: () => replyOf(accountApi.saveUserMeta(row)),
-        look: async () => ((await isPauseNoted(asked)) ? {} : null),
-        assertSameRider,
-      }),
-    );
+    await savePause(pause, assertSameRider);
   },
   onSuccess: (_, asked) => {
     changeMetaRow(USER_META_KEYS.RESUME_CONTRACT, JSON.stringify(pauseOf(asked)));
@@ -304,22 +248,6 @@ export const usePauseUserContract = defineMutation({
   // Also after a failure: whoever then rather leaves must end the pause, if there is one.
   onSettled: () => reload(USER_META),
 });
-
-/** The pause that the service has noted, as text to be compared; null: none. */
-export async function readPause() {
-  const { contractId, ts } = await readPauseQuietly();
-  return contractId ? JSON.stringify([contractId, ts]) : null;
-}
-
-/** Part of a write: ends the pause that stood at the press of a purchase, which may be a day ago, and no later one. */
-export async function endPauseThatStood(pause: string | null, assertSameRider: AssertSameRider) {
-  if (!pause) return;
-  await persistently(async () => {
-    if ((await readPause()) !== pause) return;
-    assertSameRider();
-    await deletePause(assertSameRider);
-  }, assertSameRider);
-}
 
 /** After a purchase: a paused plan would resume, and be charged, beside the new one. */
 export const useEndPauseAfterPurchase = defineMutation({

@@ -1,6 +1,6 @@
 import { useCallback } from 'react';
 import { nestApi } from '@/api/nestApi';
-import { reloadContracts } from './contractChanges';
+import { reloadContracts } from '@/hooks/queries/effectContract';
 import { defineMutation, type MutationHandle } from './defineMutation';
 import { usePayUnpaidUserContract } from './oldPlanBills';
 import { orCodeError, replyOf } from './replies';

@@ -5,16 +5,18 @@ import { refetchEntries } from '@/api/queryClient';
 import { useRidePlanStore } from '@/stores/ridePlanStore';
 import { inTurn } from '@/utils/inTurn';
 import { riderId } from '../notes';
+import { reloadContracts } from '../queries/effectContract';
 import { forgetPlanLeftToBuy, usePlanLeftToBuy } from '../queries/planLeftToBuy';
+import { forgetDamages } from '../queries/plans';
 import { USER_META } from '../queries/userMeta';
-import { cancelRenewal, forgetDamages, noteRenewalCanceled, reloadContracts } from './contractChanges';
+import { noteRenewalCanceled } from './contractChanges';
 import { type AssertSameRider, defineMutation, reload } from './defineMutation';
 import { endContract, followEnding, followEndings, isContractKept } from './endContract';
 import { createTicket } from './helpDesk';
+import { endPause, setRenewal, undoLateChanges } from './nextPeriod';
 import { persistently } from './persistently';
 import { type Refund, refundsLeft } from './refundLeft';
 import { orCodeError, replyOf } from './replies';
-import { endLatePauses, endPause } from './unwantedPause';
 
 export const useSubmitTerminationContractSurvey = defineMutation({
   call: ({ userContractId, survey }: { userContractId: number | null; survey: unknown }) =>
@@ -25,7 +27,7 @@ export const useSubmitTerminationContractSurvey = defineMutation({
 export const useEndNextPeriod = defineMutation({
   call: async (userContractId: number | null, assertSameRider) => {
     if (userContractId !== null) {
-      await cancelRenewal(userContractId, assertSameRider);
+      await setRenewal(userContractId, null, assertSameRider);
       assertSameRider();
       noteRenewalCanceled(userContractId);
     }
@@ -35,8 +37,10 @@ export const useEndNextPeriod = defineMutation({
   onSettled: () => refetchEntries(USER_META),
 });
 
-/** For the next starts: a pause that was saved only after the rider had left. */
-export const useEndLatePauses = defineMutation<void>({ call: (_, assertSameRider) => endLatePauses(assertSameRider) });
+/** For the next starts: what came only after the rider had chosen anew. */
+export const useUndoLateChanges = defineMutation<void>({
+  call: (_, assertSameRider) => undoLateChanges(assertSameRider),
+});
 
 type Termination = {
   userContractId: number;

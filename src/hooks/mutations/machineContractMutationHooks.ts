@@ -16,13 +16,13 @@ export {
 } from './contractPurchases';
 export { useDoSelfContractTasks } from './contractTasks';
 export {
-  useEndLatePauses,
   useEndNextPeriod,
   useFinishRefund,
   useFollowEndings,
   useRefundUserContracts,
   useSubmitTerminationContractSurvey,
   useTerminationUserContract,
+  useUndoLateChanges,
 } from './leavingContracts';
 export { useEndOldPlan, useFollowOldPlanEnd } from './replaceOldPlan';
 export {

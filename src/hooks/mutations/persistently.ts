@@ -1,9 +1,4 @@
-import { accountApi } from '@/api/accountApi';
-import { USER_META_KEYS } from '@/constants/app';
-import { readPauseQuietly } from '../queries/userMeta';
 import type { AssertSameRider } from './defineMutation';
-import { outcomeOf } from './outcomeOf';
-import { replyOf } from './replies';
 
 const TRIES = 3;
 const TRY_AGAIN_MS = 1000;
@@ -30,12 +25,3 @@ export async function persistently<Result>(
     assertSameRider();
   }
 }
-
-/** Where a pause is noted: without it nothing resumes. Sent `persistently`, it needs no patience of its own. */
-export const deletePause = (assertSameRider: AssertSameRider) =>
-  outcomeOf<unknown>({
-    send: () => replyOf(accountApi.deleteUserMetaByKey(USER_META_KEYS.RESUME_CONTRACT)),
-    look: async () => ((await readPauseQuietly()).contractId ? null : {}),
-    assertSameRider,
-    patienceMs: 0,
-  });

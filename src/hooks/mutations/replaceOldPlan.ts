@@ -1,6 +1,6 @@
 import { ErrorRecord } from '@/api/errorRecord';
 import { refetchEntries } from '@/api/queryClient';
-import { useEffectContract } from '@/hooks/queries/effectContract';
+import { reloadContracts, useEffectContract } from '@/hooks/queries/effectContract';
 import {
   forgetPlanLeftToBuy,
   notePlanToBuy,
@@ -8,8 +8,7 @@ import {
   showPlanLeftToBuy,
   usePlanLeftToBuy,
 } from '@/hooks/queries/planLeftToBuy';
-import { hasEnded } from '@/hooks/queries/plans';
-import { forgetDamages, reloadContracts } from './contractChanges';
+import { forgetDamages, hasEnded } from '@/hooks/queries/plans';
 import { defineMutation } from './defineMutation';
 import { endContract, followEnding, isContractKept } from './endContract';
 import { payOldPlanBills } from './oldPlanBills';

@@ -1,6 +1,6 @@
 import { accountApi } from '@/api/accountApi';
 import { nestApi } from '@/api/nestApi';
-import { invalidateEntries } from '@/api/queryClient';
+import { invalidateEntries, quietly, refetchEntries } from '@/api/queryClient';
 import { Contract } from '@/models/contract';
 import { instantOf } from '@/models/period';
 import { ContractUpgradeChecker } from '@/models/plan/contractUpgradeChecker';
@@ -10,6 +10,7 @@ import { UserRidePlan } from '@/models/ridePlan';
 import { UserContract } from '@/models/userContract';
 import { useRidePlanStore, userContractStatusType } from '@/stores/ridePlanStore';
 import { defineQuery } from './defineQuery';
+import { USER_CONTRACTS, useUserContracts } from './plans';
 import { recordOf } from './recordOf';
 import { rowsOf } from './rowsOf';
 
@@ -96,6 +97,15 @@ export const useEffectContract = defineQuery({
   waitsForDeviceCheck: true,
   patch: updateUseRidePlanStore,
 });
+
+/**
+ * The list of the rider's contracts, and what of them is in force. Quietly: pages that show them offer to load them
+ * again, and a dialog over the receipt would doubt what is done.
+ */
+export function reloadContracts() {
+  void quietly(useUserContracts.key(), () => refetchEntries(USER_CONTRACTS));
+  void quietly(useEffectContract.key(), () => refetchEntries(useEffectContract.key()));
+}
 
 /** After a purchase: until the plan has been read anew nobody knows it, and no second one is sold. */
 export function forgetPlan() {

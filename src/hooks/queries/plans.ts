@@ -3,7 +3,7 @@ import { accountApi } from '@/api/accountApi';
 import { ErrorRecord } from '@/api/errorRecord';
 import { machineApi } from '@/api/machineApi';
 import { nestApi } from '@/api/nestApi';
-import { quietly, readEntry } from '@/api/queryClient';
+import { quietly, readEntry, removeEntries } from '@/api/queryClient';
 import { STATIONS } from '@/hooks/fleet/machinePatches';
 import type { Machine } from '@/models/machine';
 import { getPlansWithinContracts } from '@/models/plan/offeredPlans';
@@ -60,6 +60,9 @@ export const useContractLiquidatedDamages = defineQuery({
   isDroppedWhenUnread: true,
 });
 
+/** It may not answer for the next contract. */
+export const forgetDamages = () => removeEntries(DAMAGES);
+
 export type UserContractWithContract = Omit<UserContractRecord, 'contract'> & { contract?: ContractRecord };
 
 /** The rider's contracts, each with what it is in the catalogue. */
@@ -91,6 +94,9 @@ export async function readUserContract(userContractId: number) {
   if (!record) throw new Error('The contract is not among those of the rider.');
   return record;
 }
+
+export const readContractDetails = async (userContractId: number) =>
+  new UserContract(await readUserContract(userContractId)).detailsObject;
 
 export const hasEnded = async (userContractId: number) => isEnded(await readUserContract(userContractId));
 

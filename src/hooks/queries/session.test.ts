@@ -19,7 +19,12 @@ test.each([
   ['keep-login refused inside a reply', { ...good, [KEEP]: { error: 'INVALID_TOKEN' } }, 'INVALID_TOKEN', null],
   // One slow or broken moment must not sign the rider out in mid-ride.
   ['keep-login that fails', { ...good, [KEEP]: refusal('BUSY') }, { accountId: 7, accessToken: 'old' }, 'old'],
-  ['keep-login refused', { ...good, [KEEP]: refusal('Unauthorized', 401) }, 'INVALID_TOKEN', null],
+  [
+    'keep-login refused',
+    { ...good, [KEEP]: refusal('Unauthorized', 401) },
+    { accountId: 7, accessToken: 'old' },
+    'old',
+  ],
   ['metadata without an answer', { ...good, [META]: noAnswer() }, { accountId: 7, accessToken: 'next' }, 'next'],
   ['an empty keep-login', { ...good, [KEEP]: '' }, { accountId: 7, accessToken: 'old' }, 'old'],
   ['keep-login without a token', { ...good, [KEEP]: { ok: true } }, { accountId: 7, accessToken: 'old' }, 'old'],

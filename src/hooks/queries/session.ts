@@ -4,7 +4,7 @@ import { AccessTokenManager, whileTokenMayChange } from '@/api/accessToken';
 import { accountApi } from '@/api/accountApi';
 import { ErrorRecord, isUnauthorized, type RequestError, refusalCode } from '@/api/errorRecord';
 import { queryClient, writeEntry } from '@/api/queryClient';
-import { askForAuth, askTwice, isTokenRefused, judgeToken, setSessionEnder } from '@/api/sessionProof';
+import { askForAuth, isTokenRefused, judgeToken, setSessionEnder } from '@/api/sessionProof';
 import { USER_META_KEYS } from '@/constants/app';
 import { ScreenNames } from '@/constants/screenNames';
 import type { AuthPair } from '@/models/records/account';
@@ -49,7 +49,7 @@ export async function updateAccessTokenIfUpdatedEmail(token: string) {
   return isNew ? left : token;
 }
 
-/** A token that the service refuses is removed; one that could not be asked about stays, and with it the session. */
+/** The token was good a moment ago: it stays whatever fails here, unless the service says in its reply that it's dead. */
 async function keepLogin(accountId: number, token: string): Promise<AuthPair> {
   const tokens = new AccessTokenManager();
   // The rider may leave while the check runs, and another one sign in: what was asked for the old token counts no more.
@@ -62,10 +62,10 @@ async function keepLogin(accountId: number, token: string): Promise<AuthPair> {
 
   if ((await tokens.get()) !== token) return checkAuth();
   try {
-    const { data: reply } = await askTwice(accountApi.refreshTokenKeepLogin);
+    const { data: reply } = await accountApi.refreshTokenKeepLogin();
     return reply?.error ? refuse() : conclude(reply?.token?.id || token);
-  } catch (error) {
-    return isTokenRefused(error as RequestError) ? refuse() : conclude(token);
+  } catch {
+    return conclude(token);
   }
 }
 

@@ -78,28 +78,22 @@ test.each([
   expect(useUserStore.getState().user.reservation).toEqual({ id: 3, type: 'SCOOTER' });
 });
 
-test.each([
-  ['says so', { error: 'INVALID_TOKEN' }, 0],
-  ['refuses everything for half a minute', unauthorized(), 40_000],
-])('a session that the service has ended leads to a new sign-in: it %s', async (_, answer, after) => {
-  fakeService({ [AUTH]: answer });
+test('a session that the service has ended leads to a new sign-in', async () => {
+  fakeService({ [AUTH]: { error: 'INVALID_TOKEN' } });
   onQueryAndMutationError({ error: { statusCode: 401, message: 'Unauthorized' } });
-  if (after) {
-    await pass(10_000);
-    expect(isSignedIn()).toBe(true);
-  }
-  await pass(after + 100);
+  await pass(100);
   expect([isSignedIn(), moves, told]).toEqual([false, ['REGISTER_SCREEN'], ['登入逾期，請重新登入。']]);
   expect(await new AccessTokenManager().get()).toBeNull();
 });
 
-test('a refusal after an outage counts as the first one', async () => {
-  const { answers } = fakeService({ [AUTH]: noAnswer() });
-  onQueryAndMutationError({ error: { statusCode: 401, message: 'Unauthorized' } });
-  await pass(60_000);
-  answers[AUTH] = inTurn(unauthorized(), { userId: 7 });
-  await pass(60_000);
+test('a service that refuses everything for minutes signs nobody out', async () => {
+  const { answers } = fakeService({ [AUTH]: unauthorized(), [RESERVATION]: unauthorized() });
+  void load();
+  await pass(180_000);
+  Object.assign(answers, { [AUTH]: { userId: 7 }, [RESERVATION]: { id: 3, type: 'SCOOTER' } });
+  await pass(30_000);
   expect([isSignedIn(), moves]).toEqual([true, []]);
+  expect(useUserStore.getState().user.reservation).toEqual({ id: 3, type: 'SCOOTER' });
 });
 
 test('the check waits while a write renews the token', async () => {

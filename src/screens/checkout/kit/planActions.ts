@@ -1,7 +1,7 @@
 import { ErrorRecord, refusalCode } from '@/api/errorRecord';
 import { PAYMENT_METHODS } from '@/constants/app';
 import { findBoughtPlan, PLANS, subjectOfPlan, subjectOfRenewal } from '@/hooks/mutations/boughtPlans';
-import { findReservation, isPauseNoted, readPause } from '@/hooks/mutations/contractChanges';
+import { findReservation, isPauseNoted } from '@/hooks/mutations/contractChanges';
 import { assertNothingEnds } from '@/hooks/mutations/endContract';
 import {
   useEndPauseAfterPurchase,
@@ -12,6 +12,7 @@ import {
   usePurchaseContractTopUpMinutesByLinePay,
   useUpgradeMonthlyContract,
 } from '@/hooks/mutations/machineContractMutationHooks';
+import { findPause } from '@/hooks/mutations/nextPeriod';
 import { type Payment, paymentOf } from '@/hooks/mutations/payment';
 import { useNextRunOrAutoRenewUserContract } from '@/hooks/plan/useNextRunOrAutoRenewUserContract';
 import type { useOldPlanEnd } from '@/hooks/plan/useOldPlanEnd';
@@ -58,7 +59,7 @@ export const planPurchase = (contractId: number) => ({
   group: PLANS,
   isRepeatable: true,
   lastBooked: findBoughtPlan,
-  findWhatEnds: readPause,
+  findWhatEnds: findPause,
 });
 
 /** For the press: 'ask again' where the price has risen. */
@@ -216,7 +217,7 @@ export function useUpgradeContractAction({
         paidBy: 'none',
         isChange: true,
         prepare,
-        findWhatEnds: readPause,
+        findWhatEnds: findPause,
         send: () => paymentOf(asReply(reserve(reservation))),
         lastBooked: () => asBooking(findReservation(plans, reservation)),
         // For a change that shows only later: the writes of the press end the pause themselves.

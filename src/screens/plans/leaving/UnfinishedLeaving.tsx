@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { useFinishBoughtPlans } from '@/hooks/mutations/boughtPlans';
 import type { RefundOutcome } from '@/hooks/mutations/leavingContracts';
-import { useEndLatePauses, useFinishRefund, useFollowEndings } from '@/hooks/mutations/machineContractMutationHooks';
+import { useFinishRefund, useFollowEndings, useUndoLateChanges } from '@/hooks/mutations/machineContractMutationHooks';
 import { refundsLeft } from '@/hooks/mutations/refundLeft';
 import { useAskingOn } from '@/hooks/useAskingOn';
 import { isStaffNamed, RefundStatus } from './RefundStatus';
@@ -16,7 +16,7 @@ type Props = {
 export function UnfinishedLeaving({ accountId, isHeldBack = false }: Props) {
   const { mutateAsync: followEndings } = useFollowEndings();
   const { mutateAsync: finish } = useFinishRefund();
-  const { mutate: endLatePauses } = useEndLatePauses();
+  const { mutate: undoLateChanges } = useUndoLateChanges();
   const { mutate: finishPurchases } = useFinishBoughtPlans();
   const [outcome, setOutcome] = useState<RefundOutcome | null>(null);
   const [isOpen, setIsOpen] = useState(false);
@@ -32,7 +32,7 @@ export function UnfinishedLeaving({ accountId, isHeldBack = false }: Props) {
   // biome-ignore lint/correctness/useExhaustiveDependencies: once a visit
   useEffect(() => {
     void look();
-    endLatePauses();
+    undoLateChanges();
     finishPurchases();
   }, [accountId]);
   useAskingOn(isOpen, look);

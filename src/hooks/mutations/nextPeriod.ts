@@ -1,0 +1,269 @@
+import { accountApi } from '@/api/accountApi';
+import { refusalCode } from '@/api/errorRecord';
+import { nestApi } from '@/api/nestApi';
+import { USER_META_KEYS } from '@/constants/app';
+import { reloadContracts } from '@/hooks/queries/effectContract';
+import { notePauseLeft } from '@/hooks/queries/pauseLeft';
+import { readContractDetails } from '@/hooks/queries/plans';
+import { readPauseQuietly, USER_META } from '@/hooks/queries/userMeta';
+import type { ResumeContractMeta } from '@/models/records/meta';
+import { inTurn } from '@/utils/inTurn';
+import { defineNotes, riderId } from '../notes';
+import { type AssertSameRider, reload } from './defineMutation';
+import { mayStillCome, outcomeOf } from './outcomeOf';
+import { persistently } from './persistently';
+import { replyOf } from './replies';
+
+/*
+ * What follows the running period. A request without an answer may be carried out up to a minute later, when the rider
+ * has chosen anew: each choice is noted until nothing older can come any more, and what comes in spite of it is undone.
+ */
+
+type Values = {
+  /** The contract that follows; null: none. */
+  renewal: number | null;
+  coupon: number | null;
+  /** Of the account, whichever contract runs. */
+  pause: ResumeContractMeta | null;
+};
+type Part = keyof Values;
+
+type Setting<Value> = {
+  read: (userContractId: number) => Promise<Value | undefined>;
+  write: (userContractId: number, value: Value) => Promise<{ data: unknown }>;
+};
+
+/** In one form, so that two can be compared. */
+const pauseOf = ({ contractId, userCouponId, ts }: ResumeContractMeta): ResumeContractMeta => ({
+  contractId,
+  userCouponId: userCouponId ?? undefined,
+  ts,
+});
+
+const settings: { [P in Part]: Setting<Values[P]> } = {
+  renewal: {
+    read: async (id) => {
+      const { autoRenewCanceled, autoRenewContractId } = await readContractDetails(id);
+      return autoRenewCanceled ? null : autoRenewContractId;
+    },
+    write: (id, contractId) =>
+      contractId === null
+        ? nestApi.cancelUserContractAutoRenew(id)
+        : nestApi.updateUserContractAutoRenewContractId(id, contractId),
+  },
+  coupon: {
+    read: async (id) => (await readContractDetails(id)).userCouponIdForAutoRenew ?? null,
+    // Null would not take a coupon back.
+    write: (id, couponId) => nestApi.updateUserContractAutoRenewUserCouponId(id, couponId ?? undefined),
+  },
+  pause: {
+    read: async () => {
+      const pause = await readPauseQuietly();
+      return pause.contractId ? pauseOf(pause) : null;
+    },
+    write: (_, pause) =>
+      pause
+        ? accountApi.saveUserMeta({ metaKey: USER_META_KEYS.RESUME_CONTRACT, metaValue: JSON.stringify(pause) })
+        : accountApi.deleteUserMetaByKey(USER_META_KEYS.RESUME_CONTRACT),
+  },
+};
+/** In place of a contract's id. */
+const ACCOUNT = 0;
+
+type Choice<P extends Part = Part> = {
+  id: string;
+  part: P;
+  userContractId: number;
+  wanted: Values[P];
+  /** What has got no answer yet. */
+  sent: { value: Values[P]; at: number }[];
+};
+
+const isSame = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other);
+const canCome = (sent: Choice['sent']) => sent.some(({ at }) => mayStillCome(at));
+const overtakenIn = ({ wanted, sent }: Choice) => sent.filter(({ value }) => !isSame(value, wanted));
+const isOvertaken = (choice: Choice) => overtakenIn(choice).length > 0;
+
+const choices = defineNotes<Choice>('nextPeriod', (choice) => !isOvertaken(choice) && !canCome(choice.sent));
+
+const idOf = (part: Part, userContractId: number) => `${part}/${userContractId}`;
+const findChoice = async (id: string, accountId = riderId()) =>
+  (await choices.find(accountId)).find((choice) => choice.id === id);
+
+/** Notes a request before it is sent. What it answers is for its end; without an answer the note stays. */
+async function noteSent<P extends Part>(part: P, userContractId: number, value: Values[P]) {
+  const accountId = riderId();
+  const id = idOf(part, userContractId);
+  const before = await findChoice(id, accountId);
+  const own = { value, at: Date.now() };
+  await choices.keep({ id, part, userContractId, wanted: value, sent: [...(before?.sent ?? []), own] }, accountId);
+  return async (isRefused: boolean) => {
+    const now = await findChoice(id, accountId);
+    const sent = now?.sent.filter(({ at }) => at !== own.at) ?? [];
+    if (!now || sent.length === 0) return choices.forget(id, accountId);
+    const wanted = isRefused && before && isSame(now.wanted, value) ? before.wanted : now.wanted;
+    return choices.keep({ ...now, wanted, sent }, accountId);
+  };
+}
+
+async function send<P extends Part>(
+  part: P,
+  userContractId: number,
+  value: Values[P],
+  assertSameRider: AssertSameRider,
+  patienceMs?: number,
+) {
+  const { read, write }: Setting<Values[P]> = settings[part];
+  const end = await noteSent(part, userContractId, value);
+  assertSameRider();
+  try {
+    await outcomeOf<unknown>({
+      send: () => replyOf(write(userContractId, value)),
+      look: async () => (isSame(await read(userContractId), value) ? {} : null),
+      assertSameRider,
+      // The service may also refuse so what it has done before.
+      mayBeDone: () => true,
+      patienceMs,
+    });
+    await end(false);
+  } catch (error) {
+    if (refusalCode(error) !== null) await end(true);
+    throw error;
+  }
+}
+
+async function undoLate<P extends Part>({ id, part, userContractId }: Choice<P>, assertSameRider: AssertSameRider) {
+  const { read }: Setting<Values[P]> = settings[part];
+  const now = await read(userContractId);
+  // The rider may have chosen anew while the service was asked.
+  const choice = await findChoice(id);
+  assertSameRider();
+  // Something else has been chosen on another phone.
+  const isLate = choice && !isSame(now, choice.wanted) && choice.sent.some(({ value }) => isSame(value, now));
+  if (!isLate) return;
+  await send(part, userContractId, choice.wanted as Values[P], assertSameRider);
+  if (part === 'pause') reload(USER_META);
+  else reloadContracts();
+}
+
+const ASK_AGAIN_MS = 5000;
+const takeTurn = inTurn();
+
+/** Undoes what comes after a newer choice, also when the app was closed since. */
+export const undoLateChanges = (assertSameRider: AssertSameRider) =>
+  takeTurn(async () => {
+    const accountId = riderId();
+    for (;;) {
+      assertSameRider();
+      const overtaken = (await choices.find(accountId)).filter(isOvertaken);
+      assertSameRider();
+      const isOpen = overtaken.some((choice) => canCome(overtakenIn(choice)));
+      for (const choice of overtaken) {
+        const isOver = !canCome(overtakenIn(choice));
+        const isLooked = await undoLate(choice, assertSameRider).then(
+          () => true,
+          (error) => refusalCode(error) !== null,
+        );
+        assertSameRider();
+        // What could not be asked for, the next start asks for.
+        if (isOver && isLooked && isSame(await findChoice(choice.id, accountId), choice)) {
+          await choices.forget(choice.id, accountId);
+        }
+      }
+      if (!isOpen) return;
+      await new Promise((resolve) => setTimeout(resolve, ASK_AGAIN_MS));
+    }
+  });
+
+/** In its own time: the rider needn't wait for it, and the next start goes on with it. */
+function holdToChoices(assertSameRider: AssertSameRider) {
+  void undoLateChanges(assertSameRider).catch(() => {});
+}
+
+async function change<P extends Part>(
+  part: P,
+  userContractId: number,
+  value: Values[P],
+  assertSameRider: AssertSameRider,
+  patienceMs?: number,
+) {
+  try {
+    await send(part, userContractId, value, assertSameRider, patienceMs);
+  } finally {
+    holdToChoices(assertSameRider);
+  }
+}
+
+/** A choice that needs no request, as far as anybody knows. */
+async function choose<P extends Part>(
+  part: P,
+  userContractId: number,
+  wanted: Values[P],
+  assertSameRider: AssertSameRider,
+) {
+  const accountId = riderId();
+  const choice = await findChoice(idOf(part, userContractId), accountId);
+  if (!choice) return;
+  await choices.keep({ ...choice, wanted }, accountId);
+  holdToChoices(assertSameRider);
+}
+
+/** Part of a write, as are all below. The contract that follows the running one; null: none. */
+export const setRenewal = (userContractId: number, contractId: number | null, assertSameRider: AssertSameRider) =>
+  change('renewal', userContractId, contractId, assertSameRider);
+
+/** For a renewal that is there already: one that was cancelled without an answer may end it yet. */
+export const keepRenewal = (userContractId: number, contractId: number, assertSameRider: AssertSameRider) =>
+  choose('renewal', userContractId, contractId, assertSameRider);
+
+export const setRenewalCoupon = (
+  userContractId: number,
+  userCouponId: number | null | undefined,
+  assertSameRider: AssertSameRider,
+) => change('coupon', userContractId, userCouponId ?? null, assertSameRider);
+
+export const savePause = (pause: ResumeContractMeta, assertSameRider: AssertSameRider) =>
+  change('pause', ACCOUNT, pauseOf(pause), assertSameRider);
+
+/** The pause as the service has it; null: none. */
+export const readPause = async () => (await settings.pause.read(ACCOUNT)) ?? null;
+
+/** Whether the service shows the pause so, with its coupon. It throws where nobody can say. */
+export const isPauseSaved = async (pause: ResumeContractMeta) => isSame(await readPause(), pauseOf(pause));
+
+/** Sent `persistently`, it needs no patience of its own. */
+const deletePause = (assertSameRider: AssertSameRider) => change('pause', ACCOUNT, null, assertSameRider, 0);
+
+/** Nothing resumes: neither a pause that stands nor one that the service has yet to save. */
+export async function endPause(assertSameRider: AssertSameRider) {
+  await choose('pause', ACCOUNT, null, assertSameRider);
+  assertSameRider();
+  await notePauseLeft(null);
+  assertSameRider();
+  await persistently(async () => {
+    if (await readPause()) await deletePause(assertSameRider);
+  }, assertSameRider);
+}
+
+/** Its coupon may change, and it is still the same pause. */
+const nameOf = ({ contractId, ts }: ResumeContractMeta) => JSON.stringify([contractId, ts]);
+
+/** For the press of a purchase, which ends it: the name of the pause that stands, or may yet be saved; null: none. */
+export async function findPause() {
+  const pause = (await readPause()) ?? (await findChoice(idOf('pause', ACCOUNT)))?.wanted;
+  return pause ? nameOf(pause as ResumeContractMeta) : null;
+}
+
+/** Ends the pause that `findPause` has named, which may be a day ago, and no later one. */
+export async function endPauseThatStood(name: string | null, assertSameRider: AssertSameRider) {
+  if (!name) return;
+  const isNamed = (pause: unknown) => !!pause && nameOf(pause as ResumeContractMeta) === name;
+  const choice = await findChoice(idOf('pause', ACCOUNT));
+  assertSameRider();
+  if (isNamed(choice?.wanted)) await choose('pause', ACCOUNT, null, assertSameRider);
+  await persistently(async () => {
+    if (!isNamed(await readPause())) return;
+    assertSameRider();
+    await deletePause(assertSameRider);
+  }, assertSameRider);
+}
