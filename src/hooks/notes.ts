@@ -50,10 +50,11 @@ export function defineNotes<Note extends { /** A note takes the place of the one
           .filter((note) => !isOver(note)),
       ),
     keep: (note: Note, accountId = riderId()) =>
-      changeNotes((notes) => [
-        ...notes.filter((stored) => !isOwn(stored, accountId) || noteOf(stored).id !== note.id),
-        { kind, accountId, note },
-      ]),
+      changeNotes((notes) => {
+        const isKnown = (stored: Stored) => isOwn(stored, accountId) && noteOf(stored).id === note.id;
+        const own = { kind, accountId, note };
+        return notes.some(isKnown) ? notes.map((stored) => (isKnown(stored) ? own : stored)) : [...notes, own];
+      }),
     forget: (id: string, accountId = riderId()) =>
       changeNotes((notes) => notes.filter((stored) => !isOwn(stored, accountId) || noteOf(stored).id !== id)),
   };

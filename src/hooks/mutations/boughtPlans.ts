@@ -2,11 +2,14 @@ import { newestFirst } from '@/models/period';
 import type { PurchaseContractReply } from '@/models/records/contract';
 import { UserContract } from '@/models/userContract';
 import { inTurn } from '@/utils/inTurn';
-import { useEffectContract } from '../queries/effectContract';
+import { riderId } from '../notes';
+import { reloadContracts, useEffectContract } from '../queries/effectContract';
 import { useUserContracts } from '../queries/plans';
-import { type AssertSameRider, defineMutation } from './defineMutation';
+import { USER_META } from '../queries/userMeta';
+import { type AssertSameRider, defineMutation, reload } from './defineMutation';
 import { endPauseThatStood } from './nextPeriod';
-import { paymentTries } from './paymentTries';
+import { mayStillCome } from './outcomeOf';
+import { findUnsettled, isPayable, type PaymentTry, settle } from './paymentTries';
 
 /** The name by which the payment of a plan or a pass is remembered. */
 export const subjectOfPlan = (contractId: number) => `contract/${contractId}`;
@@ -35,21 +38,42 @@ async function isRenewing(subject: string) {
 
 const takeTurn = inTurn();
 
+async function isBought({ subject, group, bookedBefore }: PaymentTry) {
+  const bought = group === PLANS ? await findBoughtPlan(subject) : null;
+  return bought ? bought.id !== bookedBefore : subject.startsWith(RENEWAL) && (await isRenewing(subject));
+}
+
 async function finishBoughtPlans(assertSameRider: AssertSameRider) {
-  const left = (await paymentTries.find()).filter(({ ends }) => ends);
-  assertSameRider();
-  for (const { subject, group, bookedBefore, ends = null } of left) {
-    const bought = group === PLANS ? await findBoughtPlan(subject) : null;
-    const isDone = bought ? bought.id !== bookedBefore : subject.startsWith(RENEWAL) && (await isRenewing(subject));
+  const accountId = riderId();
+  const left = await findUnsettled(accountId);
+  const found = { isBought: false, isOpen: false };
+  for (const one of left) {
+    const canCome = mayStillCome(one.sentAt);
+    const isDone = await isBought(one);
     assertSameRider();
-    if (isDone) await endPauseThatStood(ends, assertSameRider);
+    if (isDone) {
+      found.isBought = true;
+      await endPauseThatStood(one.ends ?? null, assertSameRider);
+    }
+    if (canCome && !isDone) found.isOpen = true;
+    else if (isDone || !isPayable(one)) await settle(one, accountId);
   }
+  return found;
 }
 
 /**
  * Does what is left of purchases and renewals whose answer never came, also when the app was closed since: a plan that
  * paused would resume, and be charged, beside the new one.
  */
-export const useFinishBoughtPlans = defineMutation<void>({
+export const useFinishBoughtPlans = defineMutation<{
+  isBought: boolean;
+  /** The service may still carry one out. */
+  isOpen: boolean;
+}>({
   call: (_, assertSameRider) => takeTurn(() => finishBoughtPlans(assertSameRider)),
+  onSuccess: ({ isBought: isChanged }) => {
+    if (!isChanged) return;
+    reloadContracts();
+    reload(USER_META);
+  },
 });

@@ -21,9 +21,24 @@ export type PaymentTry = {
 };
 
 const DAY_MS = 86_400_000;
-
 /** After a day the history has told how each of them ended. */
-export const paymentTries = defineNotes<PaymentTry>('payment', ({ sentAt }) => Date.now() - sentAt > DAY_MS);
+const isOld = ({ sentAt }: PaymentTry) => Date.now() - sentAt > DAY_MS;
+
+// What a payment ends is still to be ended on whichever day the app is opened again.
+const notes = defineNotes<PaymentTry>('payment', (one) => isOld(one) && !one.ends);
+
+export const paymentTries = {
+  ...notes,
+  find: async (accountId?: number | null) => (await notes.find(accountId)).filter((one) => !isOld(one)),
+};
+
+/** Its page of LINE Pay may still be paid. */
+export const isPayable = (one: PaymentTry) => one.tradeId !== undefined && !isOld(one);
+
+/** The payments that may have something left to end. `settle`: nothing of the kind is left of this one. */
+export const findUnsettled = async (accountId?: number | null) =>
+  (await notes.find(accountId)).filter(({ ends }) => ends);
+export const settle = (one: PaymentTry, accountId?: number | null) => notes.keep({ ...one, ends: null }, accountId);
 
 export const findTrade = async (tradeId: string) => (await paymentTries.find()).find((one) => one.tradeId === tradeId);
 

@@ -22,9 +22,10 @@ test.each([
   [
     'yesterday, with rides on others or without a bill',
     boughtAt(yesterday),
-    [billedTo(4), { id: 2, bill: null }],
+    [billedTo(4), { id: 2, bill: null, lastRentalEndedAt: '2024-03-14T23:00:00+08:00' }],
     true,
   ],
+  ['yesterday, and ridden on at this moment', boughtAt(yesterday), [{ id: 2, bill: null }], false],
   ['yesterday, by conversion', boughtAt(yesterday, { opts: { customStartTimeMillis: 1 } }), [], false],
   ['nobody knows when', new UserContract({ id: 5 }), [], false],
 ])('refundable when bought %s', (_, userContract, rides, expected) => {

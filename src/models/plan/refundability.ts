@@ -12,15 +12,14 @@ export function checkUserContractIsBuyWithinDays(createdAt: DateInput, days: num
   return midnightOf().diff(midnightOf(createdAt).value, 'day') < days;
 }
 
-/** Paid or not, a ride that is billed to the contract counts. */
+/** Paid or not, a ride that is billed to the contract counts. The one under way has no bill yet, and may become one. */
 export function checkUserHasNoRentalLogsBetweenContract(userContractId: number | null, rentalLogs: RentalLog[]) {
-  return rentalLogs.every(({ billObject }) => !billObject || billObject.userContractId !== userContractId);
+  return rentalLogs.every(({ billObject, isRunning }) =>
+    billObject ? billObject.userContractId !== userContractId : !isRunning,
+  );
 }
 
-/**
- * Whether the rider may have the money for the contract back, given all of the rider's rides. The one under way has no
- * bill yet, and would lose its plan.
- */
+/** Whether the rider may have the money for the contract back, given all of the rider's rides. `isRiding`: by the machines. */
 export function isRefundable(
   { id, createdAt, isByConvert }: UserContract,
   rentalLogs: RentalLog[],

@@ -1,5 +1,6 @@
 import { useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { quietly } from '@/api/queryClient';
 import { BUTTON_ID } from '@/components/buttonId';
 import { CheckoutGate } from '@/components/CheckoutGate';
 import { ResultPage } from '@/components/ResultPage';
@@ -8,6 +9,10 @@ import { usePlanState } from '@/hooks/plan/usePlanState';
 import { useRidePlanStoreWithEffectContract } from '@/hooks/plan/useRidePlanStoreWithEffectContract';
 import { useUserContractRefundable } from '@/hooks/plan/useUserContractRefundable';
 import { useRentingMachine } from '@/hooks/queries/queryHooks';
+import { useRentalLogs } from '@/hooks/queries/rentalLogs';
+import { RENTAL_LOGS } from '@/hooks/queries/rideStations';
+import { isRefundable } from '@/models/plan/refundability';
+import { RentalLogsFactory } from '@/models/rentalLog';
 import type { NoParams, ScreenProps } from '@/navigation/screenParams';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
 import { useSuccessfulCheckoutActionFactory } from '@/screens/checkout/kit/useSuccessfulCheckoutActionFactory';
@@ -37,7 +42,11 @@ function RefundApplication({ refunded, screenName }: { refunded: Refunded; scree
   const { navigate } = useAppNavigation();
   const { onHandle: goBack } = useCancelChangePlanQualification({ onNavigate: (screen) => navigate(screen) });
   const { onConfirm: finish } = useSuccessfulCheckoutActionFactory(screenName);
-  const { state, refusal, isSending, apply, lookAgain, close } = useRefundApplication(() => refundRequestOf(refunded));
+  const { state, refusal, isSending, apply, lookAgain, close } = useRefundApplication(async () => {
+    // A ride may have begun since, on another phone or without a word from the machines.
+    const rides = RentalLogsFactory.createRentalLogs(await quietly(RENTAL_LOGS, () => useRentalLogs.fetchAfresh()));
+    return isRefundable(refunded.running, rides, { isRiding: false }) ? refundRequestOf(refunded) : null;
+  });
 
   return (
     <>
@@ -94,12 +103,13 @@ function useRefunded(): { refunded: Refunded | null | undefined; onRetry: false 
 export function ApplyContractRefundScreen({ route }: ScreenProps<'APPLY_CONTRACT_REFUND_SCREEN'>) {
   const { refunded, onRetry } = useRefunded();
   const riding = useRentingMachine();
+  const isRiding = useUserStore(({ user }) => user.isLatestRentalRenting) || riding.kind === 'RIDING';
   const subject = { NONE: refunded, RIDING: null, UNKNOWN: undefined, FAILED: undefined }[riding.kind];
   return (
     <CheckoutGate
       subject={subject}
       onRetry={riding.kind === 'FAILED' ? riding.reload : onRetry}
-      absence={riding.kind === 'RIDING' ? RIDING : NOT_REFUNDABLE}
+      absence={isRiding ? RIDING : NOT_REFUNDABLE}
     >
       {(known) => <RefundApplication refunded={known} screenName={route.name} />}
     </CheckoutGate>

@@ -17,9 +17,10 @@ export function UnfinishedLeaving({ accountId, isHeldBack = false }: Props) {
   const { mutateAsync: followEndings } = useFollowEndings();
   const { mutateAsync: finish } = useFinishRefund();
   const { mutate: undoLateChanges } = useUndoLateChanges();
-  const { mutate: finishPurchases } = useFinishBoughtPlans();
+  const { mutateAsync: finishPurchases } = useFinishBoughtPlans();
   const [outcome, setOutcome] = useState<RefundOutcome | null>(null);
   const [isOpen, setIsOpen] = useState(false);
+  const [isBuying, setIsBuying] = useState(false);
 
   const look = async () => {
     const { isOpen: isEnding } = await followEndings();
@@ -29,13 +30,18 @@ export function UnfinishedLeaving({ accountId, isHeldBack = false }: Props) {
     setIsOpen(isEnding || found === 'UNKNOWN');
     if (found !== 'UNKNOWN' && !(found === 'INCOMPLETE' && isStaffNamed())) setOutcome(found);
   };
+  const lookAtPurchases = async () => {
+    const isUnread = { isOpen: true };
+    setIsBuying((await finishPurchases().catch(() => isUnread)).isOpen);
+  };
   // biome-ignore lint/correctness/useExhaustiveDependencies: once a visit
   useEffect(() => {
     void look();
     undoLateChanges();
-    finishPurchases();
+    void lookAtPurchases();
   }, [accountId]);
   useAskingOn(isOpen, look);
+  useAskingOn(isBuying, lookAtPurchases);
 
   if (!outcome || isHeldBack) return null;
   const close = () => setOutcome(null);

@@ -209,9 +209,18 @@ describe('money back', () => {
     await press('送出');
     await pass(3500);
     expect(endings(writes())).toBe(0);
-    await pass(3000);
+    await pass(6000);
     expect(endings(writes())).toBe(1);
     expect(screen.getByText('審核通過')).toBeOnTheScreen();
+  });
+
+  test('a ride that has begun since keeps its plan', async () => {
+    const { writes, answers } = await open();
+    answers['GET rental-logs/get-rental-logs-by-account'] = [{ id: 5, lastRentalStartedAt: days(0) }];
+    await press('送出');
+    await pass(12_000);
+    expect(endings(writes())).toBe(0);
+    expect(screen.getByText('租借中無法申請退訂，請先還車。')).toBeOnTheScreen();
   });
 
   test.each([

@@ -10,8 +10,11 @@ export type RefundState = 'APPLYING' | 'REFUSED' | RefundOutcome;
 /** So long the rider may still think better of it. */
 const MAY_CANCEL_MS = 5000;
 
-/** One request for the money at a time. `refund` makes it, once the rider can't cancel any more. */
-export function useRefundApplication(refund: () => Refund) {
+/**
+ * One request for the money at a time. `claim` makes it, once the rider can't cancel any more; null: he has lost the
+ * right to it meanwhile, which the page tells.
+ */
+export function useRefundApplication(claim: () => Promise<Refund | null>) {
   const { mutateAsync: send, isLoading: isSending } = useRefundUserContracts();
   const { mutateAsync: finish, isLoading: isLooking } = useFinishRefund();
   const [state, setState] = useState<RefundState | null>(null);
@@ -29,10 +32,14 @@ export function useRefundApplication(refund: () => Refund) {
       setState('REFUSED');
     }
   };
+  const claimMoney = async () => {
+    const refund = await claim();
+    return refund && send(refund);
+  };
   const apply = () => {
     clearTimeout(timer.current);
     setState('APPLYING');
-    timer.current = setTimeout(() => void show(send(refund())), MAY_CANCEL_MS);
+    timer.current = setTimeout(() => void show(claimMoney()), MAY_CANCEL_MS);
   };
   const lookAgain = () => {
     setState('APPLYING');
