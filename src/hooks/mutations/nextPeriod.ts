@@ -245,6 +245,10 @@ export async function endPause(assertSameRider: AssertSameRider) {
   }, assertSameRider);
 }
 
+/** Whether nothing renews and nothing resumes. Null: no contract runs any more. It throws where nobody can say. */
+export const isNextPeriodEnded = async (userContractId: number | null) =>
+  (userContractId === null || (await settings.renewal.read(userContractId)) === null) && !(await readPause());
+
 /** Its coupon may change, and it is still the same pause. */
 const nameOf = ({ contractId, ts }: ResumeContractMeta) => JSON.stringify([contractId, ts]);
 

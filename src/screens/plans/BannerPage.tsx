@@ -9,6 +9,7 @@ import { Text } from '@/components/Text';
 import { TrackedButton } from '@/components/TrackedButton';
 import { Colors } from '@/styles/colors';
 import { Typography } from '@/styles/typography';
+import { UnfinishedNotice } from './UnfinishedNotice';
 
 const BANNER = { width: 375, height: 186 };
 
@@ -69,7 +70,7 @@ export function BannerPage({
             </Text>
           ))}
         </View>
-        {notice && <Text style={styles.notice}>{notice}</Text>}
+        <UnfinishedNotice text={notice} />
         {children}
       </ChoiceScrollView>
       {buttons.length > 0 && (
@@ -97,15 +98,5 @@ const styles = StyleSheet.create({
   words: { gap: 12, paddingHorizontal: 20, paddingTop: 20, paddingBottom: 8 },
   title: { ...Typography.title2, color: Colors.PRIMARY_2, fontWeight: '700' },
   text: { ...Typography.text, color: Colors.TEXT_BLACK },
-  notice: {
-    ...Typography.caption1,
-    marginHorizontal: 20,
-    marginBottom: 12,
-    padding: 12,
-    borderRadius: 8,
-    overflow: 'hidden',
-    color: Colors.WARN_ORANGE,
-    backgroundColor: Colors.WARN_ORANGE_BACKGROUND,
-  },
   footnote: { ...Typography.caption1, color: Colors.TEXT_GRAY_1, textAlign: 'center' },
 });

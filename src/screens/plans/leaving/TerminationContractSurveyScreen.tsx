@@ -28,6 +28,7 @@ import unselected from '@/styles/images/Radio/unselected.png';
 import background from '@/styles/images/TerminationContract/survey_background.png';
 import mascot from '@/styles/images/tumbix_break_3x.png';
 import { Typography } from '@/styles/typography';
+import { UnfinishedNotice } from '../UnfinishedNotice';
 import { DescriptionBox } from './DescriptionBox';
 import { useHandleUserContract } from './useHandleUserContract';
 
@@ -90,7 +91,7 @@ function Survey({ request }: { request: LeavingRequest }) {
   const [answers, setAnswers] = useState<Answers>({});
   const [description, setDescription] = useState<string | null>(null);
   const survey = useSurvey(request);
-  const { handleUserContract, isLoading, onRetry } = useHandleUserContract(request, answers);
+  const { handleUserContract, isLoading, onRetry, notice } = useHandleUserContract(request, answers);
   const list = useRef<ScrollView>(null);
 
   // What follows tells the rider of their rides.
@@ -164,6 +165,7 @@ function Survey({ request }: { request: LeavingRequest }) {
           {onRetry && <LoadFailed fit="card" what="違約金" onRetry={onRetry} />}
         </View>
       </ScrollView>
+      <UnfinishedNotice text={notice} />
       <View style={styles.footer}>
         <TrackedButton
           render={PrimaryButton}

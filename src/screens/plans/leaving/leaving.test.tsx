@@ -90,6 +90,18 @@ test('the answer is posted once, however often its consequence has to be tried',
   expect(moves).toMatchObject([[S.SUCCESSFUL_HANDLED_CONTRACT_SCREEN, { terminationUserContract: true }]]);
 });
 
+test('an end without an answer shows as unfinished, and goes on once the service has carried it out', async () => {
+  const { answers, moves } = await openSurvey(monthly, { [CANCEL]: lostConnection() });
+  await pass(3000);
+  choose('時數不適合');
+  await press('繼續');
+  await pass(12_000);
+  expect([screen.queryByText('終止尚未完成，請再按一次。') !== null, moves]).toEqual([true, []]);
+  answers[SELF] = [{ id: 41, contractId: 112, isActive: true, details: '{"autoRenewCanceled":true}' }];
+  await pass(5000);
+  expect(moves).toMatchObject([[S.SUCCESSFUL_HANDLED_CONTRACT_SCREEN, { terminationUserContract: true }]]);
+});
+
 test.each([
   ['an old plan', oldRent, S.MANAGE_PLAN_QUALIFICATION_SCREEN],
   ['a plan of today', monthly, S.ALTER_NEXT_RIDE_PLAN_SCREEN],

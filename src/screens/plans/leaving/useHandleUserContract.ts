@@ -1,11 +1,14 @@
 import { tellRider } from '@/components/tellRider';
 import { ScreenNames as S } from '@/constants/screenNames';
 import { useEndNextPeriod } from '@/hooks/mutations/machineContractMutationHooks';
+import { isNextPeriodEnded } from '@/hooks/mutations/nextPeriod';
+import { Unconfirmed } from '@/hooks/mutations/outcomeOf';
 import { useNextRunOrAutoRenewUserContract } from '@/hooks/plan/useNextRunOrAutoRenewUserContract';
 import { useOfferedPlans } from '@/hooks/plan/useOfferedPlans';
 import { usePausingUserContract } from '@/hooks/plan/usePausingUserContract';
 import { selector, useRidePlanStoreWithEffectContract } from '@/hooks/plan/useRidePlanStoreWithEffectContract';
 import { useContractLiquidatedDamages } from '@/hooks/queries/queryHooks';
+import { useLateEnd } from '@/hooks/useLateEnd';
 import { endedPlanOf } from '@/models/plan/endedPlan';
 import { type LeavingRequest, type LeavingStep, leavingStep, mayCostDamages } from '@/models/plan/leaving';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
@@ -13,6 +16,8 @@ import { useRidePlanStore } from '@/stores/ridePlanStore';
 import { goToTermination } from './termination';
 
 export type { LeavingRequest };
+
+const UNFINISHED = '終止尚未完成，請再按一次。';
 
 type Options = { /** The rider has declined to stay. */ ignorePersuadeUserToStay?: boolean };
 
@@ -35,16 +40,21 @@ export function useHandleUserContract(
   const isCostKnown = !isCostly || typeof damages.data === 'number';
 
   const { mutateAsync: endNextPeriod, isLoading: isEnding } = useEndNextPeriod();
+  const late = useLateEnd();
 
   const steps: Record<LeavingStep, () => unknown> = {
     END_NEXT_PERIOD: async () => {
       const { runningUserContract: running, activatedUserRidePlan: activated } = useRidePlanStore.getState();
       const endedPlan = endedPlanOf(running, activated);
+      const id = running?.isActive ? running.id : null;
+      const goOn = () => push(S.SUCCESSFUL_HANDLED_CONTRACT_SCREEN, { ...request, endedPlan });
+      late.begin();
       try {
-        await endNextPeriod(running?.isActive ? running.id : null);
-        push(S.SUCCESSFUL_HANDLED_CONTRACT_SCREEN, { ...request, endedPlan });
+        await endNextPeriod(id);
+        goOn();
       } catch (error) {
-        tellRider(error);
+        if (error instanceof Unconfirmed) late.follow(() => isNextPeriodEnded(id), goOn);
+        else tellRider(error);
       }
     },
     ASK_FOR_REFUND: () => push(S.APPLY_CONTRACT_REFUND_SCREEN),
@@ -74,6 +84,8 @@ export function useHandleUserContract(
   const isPersuading = !ignorePersuadeUserToStay && !isOldPlan;
   return {
     handleUserContract,
+    /** What the last press has left undone. */
+    notice: !isEnding && late.isUnfinished && UNFINISHED,
     isLoading: isEnding || damages.isLoading || (isPersuading && offered.isLoading),
     /** Given only while nobody knows what leaving costs. */
     onRetry: !isCostKnown && !damages.isLoading ? () => void damages.refetch() : undefined,

@@ -75,7 +75,7 @@ function GiftOffer({ gift, next, running, request }: Props) {
       banner={banner}
       titles={[`如果您留下，下個月可享 ${gift.coupon.description ?? ''} 優惠！`]}
       texts={[start ? `當方案於 ${start} 續訂時，您將獲得此優惠。` : '當方案續訂時，您將獲得此優惠。']}
-      notice={!isBusy && late.isUnfinished && UNFINISHED}
+      notice={!isBusy && ((late.isUnfinished && UNFINISHED) || end.notice)}
       buttons={[
         { id: BUTTON_ID.MAIN.CONFIRM, title: '領取優惠', isDisabled: isBusy, onPress: confirm },
         {

@@ -20,6 +20,7 @@ import { Colors } from '@/styles/colors';
 import { Typography } from '@/styles/typography';
 import { CalloutTipsBlock } from '../CalloutTipsBlock';
 import { useHandleUserContract } from '../leaving/useHandleUserContract';
+import { UnfinishedNotice } from '../UnfinishedNotice';
 
 declare module '@/navigation/screenParams' {
   interface ScreenParams {
@@ -50,7 +51,9 @@ type Facts = NonNullable<ReturnType<typeof useNextPeriodFacts>['facts']>;
 
 function Options({ next, running, isPausing, pause, isRiding }: Facts & { isRiding: boolean }) {
   const { replace } = useAppNavigation();
-  const { handleUserContract, isLoading } = useHandleUserContract(REQUEST, null, { ignorePersuadeUserToStay: true });
+  const { handleUserContract, isLoading, notice } = useHandleUserContract(REQUEST, null, {
+    ignorePersuadeUserToStay: true,
+  });
   useLoadingWhile(isLoading);
 
   const { MAIN } = BUTTON_ID;
@@ -75,6 +78,7 @@ function Options({ next, running, isPausing, pause, isRiding }: Facts & { isRidi
         goTo={ScreenNames.PAUSE_CONTRACT_SCREEN}
         onPress={() => replace(ScreenNames.PAUSE_CONTRACT_SCREEN, REQUEST)}
       />
+      <UnfinishedNotice text={notice} />
       {options.map((option) => {
         const { title, actionText, action } = ROWS[option];
         return (

@@ -42,6 +42,7 @@ function PlanOffer({ next, request }: { next: NextRunUserContract; request: Leav
       banner={banner}
       titles={['目前的方案不適合您？']}
       texts={[`選擇其他適合您的方案，輕鬆轉換無負擔。${start && `將於 ${start} 變更。`}`]}
+      notice={decline.notice}
       buttons={[
         {
           id: BUTTON_ID.MAIN.CONFIRM,

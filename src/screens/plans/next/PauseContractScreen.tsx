@@ -73,7 +73,10 @@ function PauseOffer({ running, isPaused, request }: Facts) {
       banner={banner}
       titles={['要暫停一段時間嗎？']}
       texts={[`方案會在您的帳單週期 ${endDate} 結束時暫停，在期間我們不會向您收費。`]}
-      notice={!isBusy && (isHalfDone ? `自動續約已取消，但${UNFINISHED}` : late.isUnfinished && UNFINISHED)}
+      notice={
+        !isBusy &&
+        (isHalfDone ? `自動續約已取消，但${UNFINISHED}` : (late.isUnfinished && UNFINISHED) || decline.notice)
+      }
       footnote={`會在您於 ${resumeDate} 的恢復方案間向您收取費用`}
       buttons={[
         { id: BUTTON_ID.MAIN.CONFIRM, title: '暫停方案', isDisabled: isBusy, onPress: confirm },

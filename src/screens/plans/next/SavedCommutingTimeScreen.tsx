@@ -46,6 +46,7 @@ export function SavedCommutingTimeScreen({
       banner={banner}
       titles={[`此月您已省下 ${computeSavedMinutesByRideMinutes(minutes)} 分鐘`, '汗流浹背的通勤時間']}
       texts={['繼續維持會員資格，讓您繼續省力優雅通勤。', '15 分鐘的路程，滑板車 5 分鐘就可以輕鬆到達！']}
+      notice={end.notice}
       buttons={isLoading ? [] : onRetry ? [keep] : [keep, nextStep]}
     >
       {onRetry && <LoadFailed fit="card" onRetry={onRetry} />}
