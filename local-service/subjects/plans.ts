@@ -95,7 +95,10 @@ plans.get('/contracts/can-purchase/:contractId', (c) => {
 });
 
 plans.post('/contracts/estimate-purchase/:contractId', async (c) => {
-  const draft = draftContract(c.get('world'), signedIn(c), catalogueContract(c), await bodyOf<PurchaseOptions>(c));
+  const options = await bodyOf<PurchaseOptions>(c);
+  if (isCouponGone(signedIn(c), options.userCouponId))
+    return c.json({ error: COUPON_GONE } satisfies EstimateContractReply);
+  const draft = draftContract(c.get('world'), signedIn(c), catalogueContract(c), options);
   return c.json({ result: contractRow(draft) } satisfies EstimateContractReply);
 });
 
@@ -171,6 +174,7 @@ function topUp({ rider, owned, held, option }: ReturnType<typeof topUpOf>, payTy
 
 plans.post('/user-contracts/estimate-top-up/:userContractId/:topUpId', async (c) => {
   const { userCouponId } = await bodyOf<PurchaseOptions>(c);
+  if (isCouponGone(signedIn(c), userCouponId)) return c.json({ error: COUPON_GONE } satisfies EstimateTopUpReply);
   return c.json({ estimatedResult: topUpOf(c, userCouponId).option } satisfies EstimateTopUpReply);
 });
 plans.post('/user-contracts/top-up-with-creditcard/:userContractId/:topUpId', async (c) => {

@@ -2,11 +2,13 @@ import { refusalCode, UNHANDLED } from '@/api/errorRecord';
 import { quietly } from '@/api/queryClient';
 import { tellRider } from '@/components/tellRider';
 import { PAYMENT_METHODS, type PaymentMethod } from '@/constants/app';
+import { reload } from '@/hooks/mutations/defineMutation';
 import { LOOK_MS, waitForEnd } from '@/hooks/mutations/outcomeOf';
 import { paymentOf } from '@/hooks/mutations/payment';
 import { type PaymentTry, paymentTries } from '@/hooks/mutations/paymentTries';
 import { useUserCreditCard, useUserProfile } from '@/hooks/queries/account';
 import { usePaymentRecord } from '@/hooks/queries/payments';
+import { useUserCouponsOrNull } from '@/hooks/queries/rewards';
 import { showToast } from '@/hooks/useQueryErrorHandler';
 import { openAddress } from '@/platform/links';
 import { useCheckoutContextStore } from '@/stores/checkoutContextStore';
@@ -89,6 +91,8 @@ const groupOf = ({ group, subject }: Pick<PaymentTry, 'subject'> & { group?: str
 /** Paid is paid, whatever becomes of the rest. That would change the next rider's account, if there is one by now. */
 async function finish<Receipt>({ afterwards }: Purchase<Receipt>, { ends }: Pick<PaymentTry, 'ends'>, press: Press) {
   const rest = press.isSameRider() ? afterwards?.(ends ?? null).catch(() => {}) : undefined;
+  // The payment may have spent one, which the next checkout would offer again.
+  reload(useUserCouponsOrNull.key());
   await Promise.race([rest, new Promise((resolve) => setTimeout(resolve, PATIENCE_MS))]);
 }
 

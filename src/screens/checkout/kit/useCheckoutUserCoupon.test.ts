@@ -10,6 +10,7 @@ const usable = [
 test.each([
   ['the bill’s own before the rider’s choice', { bill: { userCoupon: { id: 8 } }, chosen: { id: 9 } }, 8],
   ['the rider’s choice', { chosen: { id: 9 } }, 9],
+  ['another one, if the chosen one is spent by now', { chosen: { id: 9 }, spent: [new UserCoupon({ id: 9 })] }, 3],
   ['none, by choice', { chosen: {} }, undefined],
   ['the one that ends first, and of these the oldest', {}, 3],
   ['none, for want of any', { usable: [] }, undefined],

@@ -10,13 +10,13 @@ export type UserCouponInput = ConstructorParameters<typeof UserCoupon>[0];
 /** `userCoupon`: the service worked the bill out with this coupon. */
 type Bill = CouponBill & { userCoupon?: UserCouponInput };
 
-type Choice = { bill: Bill | null | undefined; chosen: UserCouponInput; usable: UserCoupon[] };
+type Choice = { bill: Bill | null | undefined; chosen: UserCouponInput; usable: UserCoupon[]; spent?: UserCoupon[] };
 
-/** The bill's own coupon, else the rider's choice, else the usable one that ends first. */
-export function couponOfCheckout({ bill, chosen, usable }: Choice): UserCoupon | null {
+/** The bill's own coupon, else the rider's choice unless it's spent by now, else the usable one that ends first. */
+export function couponOfCheckout({ bill, chosen, usable, spent = [] }: Choice): UserCoupon | null {
   if (bill?.userCoupon) return new UserCoupon(bill.userCoupon);
   // One without an id says that the rider wants none.
-  if (chosen) return chosen.id ? new UserCoupon(chosen) : null;
+  if (chosen && !spent.some(({ id }) => id === chosen.id)) return chosen.id ? new UserCoupon(chosen) : null;
   return endsFirst(usable) ?? null;
 }
 
@@ -44,15 +44,17 @@ export function useCheckoutUserCoupon({ bill, chosen }: Options) {
   const records = held ?? NO_RECORDS;
   const { userContracts, isFetching: isReadingContracts, refetch: reloadContracts } = useContractsForCoupons();
 
-  const { usable, needsContracts } = useMemo(() => {
-    const current = records.map((record) => new UserCoupon(record)).filter(({ isUsable }) => isUsable);
-    if (!userContracts) return { usable: [], needsContracts: current.length > 0 };
+  const { usable, spent, needsContracts } = useMemo(() => {
+    const known = records.map((record) => new UserCoupon(record));
+    const current = known.filter(({ isUsable }) => isUsable);
+    const spent = known.filter(({ isUsable }) => !isUsable);
+    if (!userContracts) return { usable: [], spent, needsContracts: current.length > 0 };
     const fitting = current.filter(({ coupon }) => coupon.getIsUsableWhenCheckout(bill, userContracts));
-    return { usable: fitting, needsContracts: false };
+    return { usable: fitting, spent, needsContracts: false };
   }, [records, userContracts, bill]);
 
   // The same object while nothing has changed: estimates are asked for by it.
-  const userCoupon = useMemo(() => couponOfCheckout({ bill, chosen, usable }), [bill, chosen, usable]);
+  const userCoupon = useMemo(() => couponOfCheckout({ bill, chosen, usable, spent }), [bill, chosen, usable, spent]);
   // Whoever pays now would pay without the coupon that comes with the next drawing.
   const isLoading = !isFetched || (!held && isFetching) || (needsContracts && isReadingContracts);
   const isUnread = (!held || needsContracts) && !isLoading && !bill?.userCoupon && !chosen;
