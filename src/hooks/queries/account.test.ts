@@ -58,18 +58,23 @@ test('a position that did not come is not waited for again', async () => {
   expect(takePosition).toHaveBeenCalledTimes(1);
 });
 
-test.each([
-  ['without a body', '', []],
-  ['with a row missing', [null, { id: 1, createdAt: '2024-01-01' }], [{ id: 1, createdAt: '2024-01-01' }]],
-])('a list %s is what is left of it', async (_, reply, rows) => {
-  fakeService({ 'GET notifications/self-notification-list': reply, 'GET user-meta/get-self': reply });
-  expect(await usePersonalPushNotifications.fetch()).toEqual(rows);
-  expect(await useUserMissionsMeta.fetch(1)).toEqual([]);
+test('a row that is missing leaves the others', async () => {
+  const row = { id: 1, createdAt: '2024-01-01' };
+  fakeService({ 'GET notifications/self-notification-list': [null, row] });
+  expect(await usePersonalPushNotifications.fetch()).toEqual([row]);
 });
 
-test('a list that is none has failed: it doesn’t say that there is nothing', async () => {
-  fakeService({ 'GET notifications/self-notification-list': { error: 'BUSY' } });
-  await expect(usePersonalPushNotifications.fetch()).rejects.toMatchObject({ data: { error: 'BUSY' } });
+test.each([
+  ['a refusal', { error: 'BUSY' }],
+  ['an empty reply', ''],
+])('%s in place of a list doesn’t say that there is nothing', async (_, reply) => {
+  fakeService({ 'GET user-meta/get-self': reply });
+  await expect(useUserMissionsMeta.fetch(1)).rejects.toThrow();
+});
+
+test('where there are no notifications no body comes', async () => {
+  fakeService({ 'GET notifications/self-notification-list': '' });
+  expect(await usePersonalPushNotifications.fetch()).toEqual([]);
 });
 
 test('lists come newest first', async () => {

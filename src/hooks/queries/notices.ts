@@ -6,7 +6,7 @@ import { PersonalPushNotification } from '@/models/personalPushNotification';
 import type { PenaltyRecord } from '@/models/records/account';
 import type { AnnouncementRecord } from '@/models/records/announcement';
 import { defineQuery } from './defineQuery';
-import { rowsOf } from './rowsOf';
+import { rowsOf, rowsOrNone } from './rowsOf';
 
 export type Announcement = Omit<AnnouncementRecord, 'announcementType'> & { announcementType: AnnouncementType };
 
@@ -55,7 +55,7 @@ const E_FENCE_TAGS: unknown[] = [E_FENCE_OUTSIDE, E_FENCE_RETURN, E_FENCE_ALMOST
 export const usePersonalPushNotifications = defineQuery({
   key: ['personalPushNotifications'],
   read: async () => {
-    const notifications = await rowsOf(accountApi.getSelfPersonalPushNotifications());
+    const notifications = await rowsOrNone(accountApi.getSelfPersonalPushNotifications());
     return newestFirst(notifications.filter(({ tag }) => !E_FENCE_TAGS.includes(tag)));
   },
   placeholder: [],

@@ -1,6 +1,6 @@
 import { accountApi } from '@/api/accountApi';
 import { defineQuery } from './defineQuery';
-import { rowsOf } from './rowsOf';
+import { rowsOf, rowsOrNone } from './rowsOf';
 
 /** The rider's bookings of the last hour: the next one is counted against them. */
 export const useAnHourReservations = defineQuery({
@@ -12,6 +12,6 @@ export const useAnHourReservations = defineQuery({
 /** Everybody's. */
 export const useReservationOverallCurrent = defineQuery({
   key: ['reservation', 'overall', 'current'],
-  read: () => rowsOf(accountApi.reservationOverallCurrent()),
+  read: () => rowsOrNone(accountApi.reservationOverallCurrent()),
   load: 'onRefetch',
 });

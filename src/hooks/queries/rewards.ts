@@ -1,7 +1,7 @@
 import { accountApi } from '@/api/accountApi';
 import type { UserCouponRecord } from '@/models/records/coupon';
 import { defineQuery } from './defineQuery';
-import { rowsOf } from './rowsOf';
+import { rowsOf, rowsOrNone } from './rowsOf';
 
 export const useCoupons = defineQuery({
   key: ['Coupons'],
@@ -36,7 +36,7 @@ export const useUserFlexibleMissions = defineQuery({
 
 export const useRavoLifeCircleAdvertisements = defineQuery({
   key: ['RavoLifeCircleAdvertisement'],
-  read: () => rowsOf(accountApi.getRavoLifeCircleAdvertisements()),
+  read: () => rowsOrNone(accountApi.getRavoLifeCircleAdvertisements()),
 });
 
 export const useUserAwardRavoLifeCircleAdvertisementCouponLogs = defineQuery({

@@ -1,12 +1,17 @@
 import { ErrorRecord } from '@/api/errorRecord';
 
+type Reply<Row> = Promise<{ data: Row[] | null }>;
+
 /**
- * The rows of a reply. Where there are none the service may send no body at all, which arrives as an empty text.
- * Anything else in their place is a refusal, though it came as a success: it doesn't say that there are none. A row
- * that is missing must not take the others with it.
+ * The rows of a reply that always has them, be it none. Anything else in their place, and a reply without a body, is no
+ * answer: "no card" or "no plan" may not be read out of it. A row that is missing must not take the others with it.
  */
-export async function rowsOf<Row>(request: Promise<{ data: Row[] | null }>): Promise<Row[]> {
+export async function rowsOf<Row>(request: Reply<Row>): Promise<Row[]> {
   const { data } = await request;
-  if (data && !Array.isArray(data)) throw new ErrorRecord(data);
-  return (data || []).filter((row) => row !== null);
+  if (!Array.isArray(data)) throw new ErrorRecord(data);
+  return data.filter((row) => row !== null);
 }
+
+/** The same where the service sends no body at all if there are none. It arrives as an empty text. */
+export const rowsOrNone = <Row>(request: Reply<Row>): Promise<Row[]> =>
+  rowsOf(request.then((reply) => ({ data: reply.data || [] })));
