@@ -1,3 +1,4 @@
+import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useState } from 'react';
 import { useFinishBoughtPlans } from '@/hooks/mutations/boughtPlans';
 import type { RefundOutcome } from '@/hooks/mutations/leavingContracts';
@@ -34,12 +35,15 @@ export function UnfinishedLeaving({ accountId, isHeldBack = false }: Props) {
     const isUnread = { isOpen: true };
     setIsBuying((await finishPurchases().catch(() => isUnread)).isOpen);
   };
+  // The map stays below the page that the rider leaves on.
+  const isFocused = useIsFocused();
   // biome-ignore lint/correctness/useExhaustiveDependencies: once a visit
   useEffect(() => {
+    if (!isFocused) return;
     void look();
     undoLateChanges();
     void lookAtPurchases();
-  }, [accountId]);
+  }, [accountId, isFocused]);
   useAskingOn(isOpen, look);
   useAskingOn(isBuying, lookAtPurchases);
 
