@@ -1,7 +1,8 @@
+import { subjectOf } from '@/models/checkout/subject';
 import { fakeService } from '@/testing/fakeService';
 import { runMutation } from '@/testing/runMutation';
 import { signIn } from '@/testing/signIn';
-import { PLANS, subjectOfPlan, useFinishBoughtPlans } from './boughtPlans';
+import { PLANS, useFinishBoughtPlans } from './boughtPlans';
 import { paymentTries } from './paymentTries';
 
 const END_PAUSE = 'DELETE user-meta/delete-self-by-key';
@@ -13,7 +14,7 @@ async function startAfter(hours: number, isBought: boolean, pause = '{"contractI
   await signIn({ id: 7 });
   const sentAt = Date.now() - hours * HOUR_MS;
   const note = { group: PLANS, visit: '', bookedBefore: 1, ends: PAUSE };
-  await paymentTries.keep({ ...note, id: 'a', subject: subjectOfPlan(3), sentAt });
+  await paymentTries.keep({ ...note, id: 'a', subject: subjectOf.contract(3), sentAt });
   const { writes } = fakeService({
     'GET user-contracts/self': [{ id: isBought ? 2 : 1, contractId: 3, isActive: true, details: '{}' }],
     'GET contracts': [],

@@ -1,3 +1,4 @@
+import { isRenewal, subjectOf } from '@/models/checkout/subject';
 import { newestFirst } from '@/models/period';
 import type { PurchaseContractReply } from '@/models/records/contract';
 import { UserContract } from '@/models/userContract';
@@ -11,36 +12,32 @@ import { endPauseThatStood } from './nextPeriod';
 import { mayStillCome } from './outcomeOf';
 import { findUnsettled, isPayable, type PaymentTry, settle } from './paymentTries';
 
-/** The name by which the payment of a plan or a pass is remembered. */
-export const subjectOfPlan = (contractId: number) => `contract/${contractId}`;
 /** No other plan is sold while one of them may have been bought. */
 export const PLANS = 'plans';
 
 /** The newest contract of this kind in the rider's hands. */
 export async function findBoughtPlan(subject: string) {
   const owned = await useUserContracts.fetchAfresh();
-  const [createdUserContract] = newestFirst(owned.filter(({ contractId }) => subjectOfPlan(contractId) === subject));
+  const [createdUserContract] = newestFirst(
+    owned.filter(({ contractId }) => subjectOf.contract(contractId) === subject),
+  );
   if (!createdUserContract) return null;
   const receipt: PurchaseContractReply = { success: true, createdUserContract };
   return { id: createdUserContract.id, receipt };
 }
 
-const RENEWAL = 'renewal/';
-/** The name by which a change of the next period is remembered. */
-export const subjectOfRenewal = (contractId: number) => `${RENEWAL}${contractId}`;
-
 /** Whether the plan renews, with this contract. */
 async function isRenewing(subject: string) {
   const [running] = (await useEffectContract.fetchAfresh(true)).runningUserContract;
   const { autoRenewCanceled, autoRenewContractId = 0 } = new UserContract(running).detailsObject;
-  return !autoRenewCanceled && subject === subjectOfRenewal(autoRenewContractId);
+  return !autoRenewCanceled && subject === subjectOf.renewal(autoRenewContractId);
 }
 
 const takeTurn = inTurn();
 
 async function isBought({ subject, group, bookedBefore }: PaymentTry) {
   const bought = group === PLANS ? await findBoughtPlan(subject) : null;
-  return bought ? bought.id !== bookedBefore : subject.startsWith(RENEWAL) && (await isRenewing(subject));
+  return bought ? bought.id !== bookedBefore : isRenewal(subject) && (await isRenewing(subject));
 }
 
 async function finishBoughtPlans(assertSameRider: AssertSameRider) {

@@ -5,6 +5,7 @@ import { useSuspendedImposeFineCheckout } from '@/hooks/mutations/mutationHooks'
 import { type Payment, paymentOf } from '@/hooks/mutations/payment';
 import { useSelfSuspendPenalties } from '@/hooks/queries/userQueryHooks';
 import { SuspendedImposeCheckoutFields } from '@/models/checkout/planFields';
+import { subjectOf } from '@/models/checkout/subject';
 import { routeTo, type ScreenProps } from '@/navigation/screenParams';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
 import { useLatest } from '@/utils/useLatest';
@@ -19,8 +20,6 @@ declare module '@/navigation/screenParams' {
   }
 }
 
-const subjectOf = ({ id }: Fine) => `fine/${id}`;
-
 /** Paid on another phone, or by a try that got no answer: the list of fines has the receipt. */
 const isPaidAlready = (payment: Payment<unknown>) =>
   payment.kind === 'refused' && (payment.reason as { error?: unknown } | null)?.error === 'ALREADY_PAID';
@@ -29,7 +28,7 @@ function FineCheckout({ fine, goBack }: { fine: Fine; goBack: () => void }) {
   const { mutateAsync: pay } = useSuspendedImposeFineCheckout();
   const readFine = async () => (await useSelfSuspendPenalties.fetchAfresh()).find(({ id }) => id === fine.id);
   const action = usePaymentRun<unknown>({
-    subject: subjectOf(fine),
+    subject: subjectOf.fine(fine),
     paidBy: 'card',
     prepare: async () => {
       const booked = await readFine();
@@ -86,7 +85,7 @@ export function SuspendedImposeFineCheckoutScreen({
   return (
     <CheckoutGate subject={fine} onRetry={onRetry} goBack={goToHistory}>
       {(known) => (
-        <CheckoutEntrance subject={subjectOf(known)}>
+        <CheckoutEntrance subject={subjectOf.fine(known)}>
           <FineCheckout fine={known} goBack={goToHistory} />
         </CheckoutEntrance>
       )}

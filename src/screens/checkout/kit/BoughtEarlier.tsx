@@ -1,5 +1,6 @@
 import { WarningConfirmModal } from '@/components/dialogs/WarningConfirmModal';
 import { WarningType } from '@/constants/warnings';
+import { isTopUp } from '@/models/checkout/subject';
 
 type Props = { subject: string; visible: boolean; onClose?: () => void };
 
@@ -8,7 +9,7 @@ export const BoughtEarlier = ({ subject, visible, onClose = () => {} }: Props) =
   <WarningConfirmModal
     type={WarningType.RIDE_PLAN_PURCHASED}
     visible={visible}
-    isOfMinutes={subject.startsWith('topUp/')}
+    isOfMinutes={isTopUp(subject)}
     onClose={onClose}
     onConfirmButtonPress={onClose}
   />

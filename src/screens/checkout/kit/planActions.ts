@@ -1,6 +1,6 @@
 import { ErrorRecord, refusalCode } from '@/api/errorRecord';
 import { PAYMENT_METHODS } from '@/constants/app';
-import { findBoughtPlan, PLANS, subjectOfPlan, subjectOfRenewal } from '@/hooks/mutations/boughtPlans';
+import { findBoughtPlan, PLANS } from '@/hooks/mutations/boughtPlans';
 import { findReservation, isPauseNoted } from '@/hooks/mutations/contractChanges';
 import { assertNothingEnds } from '@/hooks/mutations/endContract';
 import {
@@ -22,6 +22,7 @@ import type { EffectContract } from '@/hooks/queries/effectContract';
 import { forgetPlanLeftToBuy } from '@/hooks/queries/planLeftToBuy';
 import { useCanPurchaseContract } from '@/hooks/queries/queryHooks';
 import { useEffectContract, useOriginUserPaymentMethod } from '@/hooks/queries/userQueryHooks';
+import { subjectOf } from '@/models/checkout/subject';
 import { newestFirst } from '@/models/period';
 import { getRidePlanContractByContractId } from '@/models/plan/offeredPlans';
 import type {
@@ -55,7 +56,7 @@ const asBooking = async (found: Promise<{ createdUserContract: object } | null>)
 
 /** What all purchases of a plan or a pass have in common. */
 export const planPurchase = (contractId: number) => ({
-  subject: subjectOfPlan(contractId),
+  subject: subjectOf.contract(contractId),
   group: PLANS,
   isRepeatable: true,
   lastBooked: findBoughtPlan,
@@ -126,7 +127,7 @@ export function usePurchaseContractTopUpMinutesCheckoutAction({
   const { mutateAsync: payByLinePay } = usePurchaseContractTopUpMinutesByLinePay();
 
   return usePaymentRun<TopUpReply>({
-    subject: `topUp/${userContractId}/${topUpMinutesId}`,
+    subject: subjectOf.topUp(userContractId, topUpMinutesId),
     paidBy: 'any',
     group: `topUp/${userContractId}`,
     isRepeatable: true,
@@ -213,7 +214,7 @@ export function useUpgradeContractAction({
         afterwards: forgetPlanLeftToBuy,
       }
     : {
-        subject: subjectOfRenewal(upcomingContract.id),
+        subject: subjectOf.renewal(upcomingContract.id),
         paidBy: 'none',
         isChange: true,
         prepare,
@@ -275,7 +276,7 @@ export function useApplyCouponToNextAutoRenewContractAction({
 
   const contractId = isPausingUserContract ? pausedContractId : (renewal?.contract?.id ?? 0);
   return usePaymentRun<PurchaseContractReply>({
-    subject: `renewalCoupon/${contractId}`,
+    subject: subjectOf.renewalCoupon,
     paidBy: 'none',
     isChange: true,
     prepare: async () => {

@@ -10,6 +10,7 @@ import { useRentalLogs, useUserMissionsMeta } from '@/hooks/queries/userQueryHoo
 import { RideCheckoutEstimateBill } from '@/models/checkout/estimateBill';
 import { getPaymentInfo } from '@/models/checkout/paymentInfo';
 import { findRide, isRidePaid, keyOfBill, type RideToPay, receiptOfLog } from '@/models/checkout/rideToPay';
+import { subjectOf } from '@/models/checkout/subject';
 import type { CheckoutReply, CheckoutRequest } from '@/models/records/payment';
 import type { RideBill } from '@/models/records/rideBill';
 import { type RentalLog, RentalLogsFactory } from '@/models/rentalLog';
@@ -34,8 +35,6 @@ type Options = {
   shownCost: number;
 };
 
-export const subjectOfRide = ({ type, id }: Pick<RideToPay, 'type' | 'id'>) => `ride/${type}/${id}`;
-
 /** What is charged for a bill, with the coins that the rider has now. */
 export const costOf = (bill: RideBill) => {
   const userCoupon = bill.userCoupon && new UserCoupon(bill.userCoupon);
@@ -55,7 +54,7 @@ export function useRideCheckoutAction({ ride, paidBy, uploadImageId, prime, coup
   const { mutateAsync: deleteMeta } = useDeleteUserMetaByKey();
   const { mutateAsync: updateMissions } = useUpdateMissionProgress();
   const { data: missions } = useUserMissionsMeta(accountId);
-  const subject = subjectOfRide(ride);
+  const subject = subjectOf.ride(ride);
 
   const readLog = async () =>
     findRide(RentalLogsFactory.createRentalLogs(await useRentalLogs.fetchAfresh(accountId)), ride);

@@ -6,6 +6,7 @@ import { useEstimateBill } from '@/hooks/queries/queryHooks';
 import { useUserContracts } from '@/hooks/queries/userQueryHooks';
 import { RideCheckoutEstimateBill } from '@/models/checkout/estimateBill';
 import { isRidePaid, type RideToPay } from '@/models/checkout/rideToPay';
+import { subjectOf } from '@/models/checkout/subject';
 import type { MachineType } from '@/models/records/machine';
 import { UserContract } from '@/models/userContract';
 import { UserCoupon } from '@/models/userCoupon';
@@ -27,7 +28,7 @@ import {
 } from '../kit/fieldRows';
 import { useCheckoutMethod } from '../kit/useCheckoutMethod';
 import { type UserCouponInput, useCheckoutUserCoupon } from '../kit/useCheckoutUserCoupon';
-import { costOf, subjectOfRide, useRideCheckoutAction } from '../kit/useRideCheckoutAction';
+import { costOf, useRideCheckoutAction } from '../kit/useRideCheckoutAction';
 import { isOldPlan, type RideCheckoutName, type RideFacts, rideCheckoutOf } from './rideCheckouts';
 import { useRideToPay } from './useRideToPay';
 
@@ -168,7 +169,7 @@ export function RideCheckoutScreen({ route: { name, params = {} } }: ScreenProps
   return (
     <CheckoutGate subject={ride} onRetry={onRetry}>
       {(known) => (
-        <CheckoutEntrance subject={subjectOfRide(known)}>
+        <CheckoutEntrance subject={subjectOf.ride(known)}>
           <RideCheckout name={name} params={params} ride={known} />
         </CheckoutEntrance>
       )}

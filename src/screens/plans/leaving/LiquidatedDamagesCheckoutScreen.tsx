@@ -6,6 +6,7 @@ import { ScreenNames as S } from '@/constants/screenNames';
 import { useContractLiquidatedDamages } from '@/hooks/queries/queryHooks';
 import { showToast } from '@/hooks/useQueryErrorHandler';
 import { getCheckoutFields } from '@/models/checkout/contractFields';
+import { subjectOf } from '@/models/checkout/subject';
 import { routeTo, type ScreenProps } from '@/navigation/screenParams';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
 import { CheckoutEntrance } from '@/screens/checkout/kit/CheckoutEntrance';
@@ -13,7 +14,6 @@ import { CheckoutFrame } from '@/screens/checkout/kit/CheckoutFrame';
 import type { CheckoutAction } from '@/screens/checkout/kit/checkout';
 import { NEW_AMOUNT } from '@/screens/checkout/kit/paymentRun';
 import { useCheckoutMethod } from '@/screens/checkout/kit/useCheckoutMethod';
-import { damagesSubject } from './damagesSubject';
 import { goToTermination } from './termination';
 import { useCancelChangePlanQualification } from './useCancelChangePlanQualification';
 import { type EndedContract, useEndedContract } from './useEndedContract';
@@ -45,7 +45,7 @@ function DamagesCheckout({ ended: { id, userContract, userRidePlan, damages } }:
   };
   // Ending the contract charges the damages: there is no payment of its own.
   const action: CheckoutAction<never> = {
-    subject: damagesSubject(id),
+    subject: subjectOf.damages(id),
     paidBy: 'card',
     userPaymentMethod: method,
     isConfirmable: isVerified && !isLoading && !isAsking,
@@ -75,7 +75,7 @@ export function LiquidatedDamagesCheckoutScreen({ route }: ScreenProps<'LIQUIDAT
   return (
     <CheckoutGate subject={subject} onRetry={onRetry}>
       {(ended) => (
-        <CheckoutEntrance subject={damagesSubject(ended.id)}>
+        <CheckoutEntrance subject={subjectOf.damages(ended.id)}>
           <DamagesCheckout ended={ended} />
         </CheckoutEntrance>
       )}

@@ -8,13 +8,13 @@ import { isContractKept } from '@/hooks/mutations/endContract';
 import { useTerminationUserContract } from '@/hooks/mutations/machineContractMutationHooks';
 import { useAskingOn } from '@/hooks/useAskingOn';
 import { useIsShown } from '@/hooks/useIsShown';
+import { subjectOf } from '@/models/checkout/subject';
 import { type EndedPlan, endedPlanOf } from '@/models/plan/endedPlan';
 import type { ScreenProps } from '@/navigation/screenParams';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
 import { useGoToMemberInfo } from '@/services/useGoToMemberInfo';
 import { useCheckoutContextStore } from '@/stores/checkoutContextStore';
 import { useRidePlanStore } from '@/stores/ridePlanStore';
-import { damagesSubject } from './damagesSubject';
 
 declare module '@/navigation/screenParams' {
   interface ScreenParams {
@@ -67,7 +67,7 @@ export function TerminationContractScreen({ route }: ScreenProps<'TERMINATION_CO
     } else {
       const { reason } = failure;
       const context = useCheckoutContextStore.getState();
-      context.enterCheckout(damagesSubject(userContractId));
+      context.enterCheckout(subjectOf.damages(userContractId));
       context.setFailedCheckoutRouteContext({ name: S.LIQUIDATED_DAMAGES_CHECKOUT_SCREEN, params: { userContractId } });
       replace(S.FAILED_CHECKOUT_SCREEN, { reason }, IGNORE);
     }

@@ -4,6 +4,7 @@ import { readOldPlanBills, usePayOldPlanBills } from '@/hooks/mutations/oldPlanB
 import { paymentOf } from '@/hooks/mutations/payment';
 import { useOldPlanBills } from '@/hooks/plan/useOldPlanBills';
 import { computeTotalAmount, getCheckoutFields } from '@/models/checkout/contractFields';
+import { subjectOf } from '@/models/checkout/subject';
 import { hasUnpaid, isOwing, type LegacyContractTransaction, type OldPlanBills } from '@/models/plan/oldPlanBills';
 import { type NoParams, routeTo } from '@/navigation/screenParams';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
@@ -16,8 +17,6 @@ declare module '@/navigation/screenParams' {
     CONTRACT_BILL_CHECKOUT_SCREEN: NoParams;
   }
 }
-
-const SUBJECT = 'oldPlanBills';
 
 type Receipt = { checkoutItems: LegacyContractTransaction[]; checkoutActivateTotalAmount: number };
 
@@ -32,7 +31,7 @@ function BillCheckout({ bills }: { bills: OldPlanBills }) {
   // The run keeps those of the press: by the end of it nothing is open any more.
   const receipt = receiptOf(bills);
   const action = usePaymentRun<Receipt>({
-    subject: SUBJECT,
+    subject: subjectOf.oldPlanBills,
     paidBy: 'card',
     prepare: async () => {
       const now = await readOldPlanBills();
@@ -66,7 +65,7 @@ export function ContractBillCheckoutScreen() {
   return (
     <CheckoutGate subject={bills} onRetry={onRetry}>
       {(known) => (
-        <CheckoutEntrance subject={SUBJECT}>
+        <CheckoutEntrance subject={subjectOf.oldPlanBills}>
           <BillCheckout bills={known} />
         </CheckoutEntrance>
       )}

@@ -9,6 +9,7 @@ import { useOldPlanEnd } from '@/hooks/plan/useOldPlanEnd';
 import { forgetPlanLeftToBuy } from '@/hooks/queries/planLeftToBuy';
 import { useUserCoupons } from '@/hooks/queries/userQueryHooks';
 import { computeTotalAmount, getCheckoutFields } from '@/models/checkout/contractFields';
+import { subjectOf } from '@/models/checkout/subject';
 import { instantOf } from '@/models/period';
 import { contractPaymentInfoFactory } from '@/models/plan/contractPaymentInfo';
 import type { OldPlanBills } from '@/models/plan/oldPlanBills';
@@ -155,7 +156,7 @@ export function ConvertContractCheckoutScreen({
       onRetry={onRetry || reloadBills}
     >
       {(subject) => (
-        <CheckoutEntrance subject={`contract/${subject.conversion.contract.id}`}>
+        <CheckoutEntrance subject={subjectOf.contract(subject.conversion.contract.id)}>
           <ConvertCheckout {...subject} route={{ name, params }} chosen={params?.userCoupon} />
         </CheckoutEntrance>
       )}

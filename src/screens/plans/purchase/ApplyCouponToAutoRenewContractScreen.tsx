@@ -3,6 +3,7 @@ import { ScreenNames as S } from '@/constants/screenNames';
 import { usePausingUserContract } from '@/hooks/plan/usePausingUserContract';
 import { usePlanState } from '@/hooks/plan/usePlanState';
 import { useRidePlanStoreWithEffectContract } from '@/hooks/plan/useRidePlanStoreWithEffectContract';
+import { subjectOf } from '@/models/checkout/subject';
 import type { PlanWithContracts } from '@/models/records/contract';
 import { routeTo, type ScreenProps } from '@/navigation/screenParams';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
@@ -74,9 +75,7 @@ export function ApplyCouponToAutoRenewContractScreen({
 }: ScreenProps<'APPLY_COUPON_TO_AUTO_RENEW_CONTRACT_SCREEN'>) {
   const { subject, plans, onRetry } = useCataloguePlan(params);
   const planState = usePlanState();
-  const { isPausingUserContract, pausingUserContract } = usePausingUserContract();
   const isKnown = planState.kind !== 'UNKNOWN' && planState.kind !== 'FAILED';
-  const contractId = isPausingUserContract ? pausingUserContract.contractId : params.contractId;
   return (
     <CheckoutGate
       // A paused rider looks unpaused until then, and the coupon would be set for a renewal that doesn't come.
@@ -84,7 +83,7 @@ export function ApplyCouponToAutoRenewContractScreen({
       onRetry={onRetry || (planState.kind === 'FAILED' && planState.reload)}
     >
       {(sold) => (
-        <CheckoutEntrance subject={`renewalCoupon/${contractId}`}>
+        <CheckoutEntrance subject={subjectOf.renewalCoupon}>
           <RenewalCouponCheckout sold={sold} plans={plans} route={{ name, params }} chosen={params.userCoupon} />
         </CheckoutEntrance>
       )}

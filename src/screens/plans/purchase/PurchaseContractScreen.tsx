@@ -4,6 +4,7 @@ import { PAYMENT_METHODS } from '@/constants/app';
 import { ScreenNames as S } from '@/constants/screenNames';
 import { useOriginUserPaymentMethod } from '@/hooks/queries/userQueryHooks';
 import { getLinePayResultRedirectUrl } from '@/models/checkout/paymentInfo';
+import { subjectOf } from '@/models/checkout/subject';
 import { RidePlan } from '@/models/ridePlan';
 import { RIDE_PLAN_TYPE_MAP } from '@/models/ridePlanBilling';
 import { routeTo, type ScreenProps } from '@/navigation/screenParams';
@@ -97,7 +98,7 @@ export function PurchaseContractScreen({ route: { name, params = {} } }: ScreenP
       {(sold) => (
         <ChoiceGate sold={sold}>
           {(isStillSold) => (
-            <CheckoutEntrance subject={`contract/${sold.contract.id}`}>
+            <CheckoutEntrance subject={subjectOf.contract(sold.contract.id)}>
               <PlanCheckout
                 sold={sold}
                 route={{ name, params }}

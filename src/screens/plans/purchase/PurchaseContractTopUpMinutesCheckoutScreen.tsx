@@ -8,6 +8,7 @@ import { useEffectContract } from '@/hooks/queries/userQueryHooks';
 import { PurchaseContractTopUpMinutesCheckoutEstimateBill, type TopUpBill } from '@/models/checkout/estimateBill';
 import { getLinePayResultRedirectUrl } from '@/models/checkout/paymentInfo';
 import { PurchaseContractTopUpMinutesCheckoutFields } from '@/models/checkout/planFields';
+import { subjectOf } from '@/models/checkout/subject';
 import { Contract } from '@/models/contract';
 import type { KnownPlanState } from '@/models/plan/planState';
 import type { TopUpOption } from '@/models/records/contract';
@@ -117,7 +118,7 @@ export function PurchaseContractTopUpMinutesCheckoutScreen({
   return (
     <CheckoutGate subject={found.current} onRetry={planState.kind === 'FAILED' && planState.reload}>
       {(known) => (
-        <CheckoutEntrance subject={`topUp/${known.userContractId}/${known.option.id}`}>
+        <CheckoutEntrance subject={subjectOf.topUp(known.userContractId, known.option.id)}>
           <TopUpCheckout {...known} route={{ name, params }} chosen={params.userCoupon} />
         </CheckoutEntrance>
       )}

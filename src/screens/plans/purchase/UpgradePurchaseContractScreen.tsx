@@ -10,6 +10,7 @@ import {
   ReserveNextMonthlyContractCheckoutFields,
   ReserveNextMonthlyContractFromDeprecatedContractCheckoutFields,
 } from '@/models/checkout/planFields';
+import { subjectOf } from '@/models/checkout/subject';
 import { type NextPeriod, nextPeriodOf } from '@/models/plan/nextPeriod';
 import type { PlanWithContracts } from '@/models/records/contract';
 import { RIDE_PLAN_TYPE_MAP } from '@/models/ridePlanBilling';
@@ -136,7 +137,7 @@ export function UpgradePurchaseContractScreen({
     <CheckoutGate subject={subject} onRetry={onRetry || reloadPlan}>
       {(known) => (
         <CheckoutEntrance
-          subject={`${known.next.kind === 'RESERVE' ? 'renewal' : 'contract'}/${known.sold.contract.id}`}
+          subject={subjectOf[known.next.kind === 'RESERVE' ? 'renewal' : 'contract'](known.sold.contract.id)}
         >
           <NextPeriodCheckout {...known} plans={plans} route={{ name, params }} chosen={params.userCoupon} />
         </CheckoutEntrance>
