@@ -75,10 +75,12 @@ export const STATION_COUNT = 75;
 export function buildStations(count: number, random: Random) {
   const scooters = Math.round(count * SHARES.scooters);
   const town = (all: number) => ({ count: all, ofNorthLake: Math.ceil(all * SHARES.ofNorthLake) });
-  return {
+  const stations = {
     scooters: ofBothTowns(town(scooters), random, placeName),
     vehicles: ofBothTowns(town(count - scooters), random, (index) => `${placeName(index)}機車站`),
   };
+  startAtScooters(stations);
+  return stations;
 }
 
 export const isOf = ({ key }: Area, { stationNumber }: StationRecord) => !!stationNumber?.startsWith(`${key}_`);
@@ -99,4 +101,14 @@ export function nearestStation(stations: StationRecord[], point: Point): Station
   const [first, ...others] = stations;
   if (!first) throw new Error('A city without stations.');
   return others.reduce((best, next) => (metresBetween(next, point) < metresBetween(best, point) ? next : best), first);
+}
+
+/** Riders begin in the middle of the town, and only scooter stations have rates: one of them has to be the nearest. */
+function startAtScooters({ scooters, vehicles }: Record<'scooters' | 'vehicles', StationRecord[]>) {
+  if (!scooters.length || !vehicles.length) return;
+  const [scooter, vehicle] = [nearestStation(scooters, CENTRE), nearestStation(vehicles, CENTRE)];
+  if (metresBetween(scooter, CENTRE) < metresBetween(vehicle, CENTRE)) return;
+  const { latitude, longitude } = scooter;
+  Object.assign(scooter, { latitude: vehicle.latitude, longitude: vehicle.longitude });
+  Object.assign(vehicle, { latitude, longitude });
 }

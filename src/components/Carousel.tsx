@@ -5,6 +5,7 @@ import {
   type NativeSyntheticEvent,
   ScrollView,
   type ScrollViewProps,
+  type StyleProp,
   StyleSheet,
   View,
   type ViewStyle,
@@ -156,7 +157,7 @@ type PaginationProps = {
   activeDotIndex: number;
   dotStyle?: ViewStyle;
   inactiveDotStyle?: ViewStyle;
-  containerStyle?: ViewStyle;
+  containerStyle?: StyleProp<ViewStyle>;
 };
 
 export function Pagination({

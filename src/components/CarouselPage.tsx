@@ -42,6 +42,11 @@ const BESIDE_PICTURE = 390;
 /** The same on pages with a top bar, which have a single line. */
 const BESIDE_PICTURE_WITH_BAR = 260;
 const SECOND_BUTTON = 72;
+/** In windows lower than this all parts stand closer, or a page with many lines would leave its picture no room. */
+const VERY_LOW_WINDOW = 640;
+/** What that saves above the pages and below them, and beside a title. */
+const SAVED = 36;
+const SAVED_BY_TITLE = 27;
 const LINES = 3;
 
 /** All pages stand side by side, so the highest of them moves the buttons of each. */
@@ -53,7 +58,8 @@ function pictureRoom(
   if (windowHeight >= LOW_WINDOW) return undefined;
   const moreLines = Math.max(0, contentSplitByRow.length - LINES) * Typography.text.lineHeight;
   const besidePicture = topBar ? BESIDE_PICTURE_WITH_BAR : BESIDE_PICTURE + moreLines;
-  return windowHeight - besidePicture - (hasSecondButton ? SECOND_BUTTON : 0);
+  const saved = windowHeight < VERY_LOW_WINDOW ? SAVED + (topBar ? 0 : SAVED_BY_TITLE) : 0;
+  return windowHeight + saved - besidePicture - (hasSecondButton ? SECOND_BUTTON : 0);
 }
 
 type Props = {
@@ -72,9 +78,9 @@ type Props = {
   isTopLeftButton?: boolean;
 };
 
-type PageProps = { item: CarouselPageItem; topBar?: TopBar; isCircle: boolean; room?: number };
+type PageProps = { item: CarouselPageItem; topBar?: TopBar; isCircle: boolean; isTight: boolean; room?: number };
 
-function Page({ item, topBar, isCircle, room }: PageProps) {
+function Page({ item, topBar, isCircle, isTight, room }: PageProps) {
   const { source, title, contentSplitByRow, content, customCarouseImageStyles, customContentTextStyles } = item;
   if (topBar) {
     return (
@@ -96,7 +102,7 @@ function Page({ item, topBar, isCircle, room }: PageProps) {
         />
       )}
       {title ? (
-        <Text role="heading" style={styles.title}>
+        <Text role="heading" style={[styles.title, isTight && styles.tightTitle]}>
           {title}
         </Text>
       ) : null}
@@ -131,6 +137,7 @@ export default function CarouselPage({
   const width = window.width * 0.9;
   const secondTitleOf = (item: CarouselPageItem) => item.bottomSecondButtonContent || bottomSecondButtonContent;
   const secondTitle = secondTitleOf(page);
+  const isTight = window.height < VERY_LOW_WINDOW;
 
   const goBack = () => {
     if (index > 0) setIndex(index - 1);
@@ -148,7 +155,10 @@ export default function CarouselPage({
   ) : null;
 
   return (
-    <ScrollView style={styles.screen} contentContainerStyle={[styles.content, { minHeight: window.height }]}>
+    <ScrollView
+      style={styles.screen}
+      contentContainerStyle={[styles.content, isTight && styles.tightContent, { minHeight: window.height }]}
+    >
       {page.topBar ? (
         <View style={[styles.top, styles.topBar]}>
           {page.topBar.barTitleSource && <Image source={page.topBar.barTitleSource} style={styles.barPicture} />}
@@ -182,6 +192,7 @@ export default function CarouselPage({
             item={item}
             topBar={page.topBar}
             isCircle={isCircleImage}
+            isTight={isTight}
             room={pictureRoom(window.height, item, Boolean(secondTitleOf(item)))}
           />
         )}
@@ -191,7 +202,7 @@ export default function CarouselPage({
         activeDotIndex={index}
         dotStyle={styles.dot}
         inactiveDotStyle={styles.inactiveDot}
-        containerStyle={styles.dots}
+        containerStyle={[styles.dots, isTight && styles.tightDots]}
       />
       <View style={[styles.buttons, window.height < LOW_WINDOW && styles.closeToTheEdge]}>
         <TrackedButton
@@ -218,6 +229,7 @@ export default function CarouselPage({
 const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: Colors.WHITE },
   content: { paddingTop: 44 },
+  tightContent: { paddingTop: 24 },
   top: { flexDirection: 'row', justifyContent: 'space-between', alignItems: 'center', minHeight: 44 },
   topBar: { justifyContent: 'center' },
   barPicture: { width: 101, height: 40, resizeMode: 'contain' },
@@ -237,8 +249,10 @@ const styles = StyleSheet.create({
     marginTop: 35,
     marginBottom: 20,
   },
+  tightTitle: { marginTop: 16, marginBottom: 12 },
   text: { ...Typography.text, color: Colors.PRIMARY_2, textAlign: 'center', marginHorizontal: '13%' },
   dots: { marginVertical: 20 },
+  tightDots: { marginVertical: 12 },
   dot: {
     width: 12,
     height: 12,

@@ -2,6 +2,7 @@ import { Portal } from '@gorhom/portal';
 import { NavigationContext } from '@react-navigation/native';
 import { type ReactNode, useCallback, useContext, useId, useSyncExternalStore } from 'react';
 import { StyleSheet, TouchableOpacity, View } from 'react-native';
+import { useIsAlertOpen } from '@/platform/openAlerts';
 import { Colors } from '@/styles/colors';
 import { BUTTON_ID } from './buttonId';
 import { TrackedButton } from './TrackedButton';
@@ -34,7 +35,7 @@ type Props = {
   /** A tap beside the content closes the dialog. Such a layer is never tinted. */
   maskClosable?: boolean;
   maskVisible?: boolean;
-  /** Can wait: any other dialog lies over it, whichever came first. */
+  /** Can wait: any other dialog lies over it, whichever came first, and it hides while the system shows an alert. */
   isBelowOthers?: boolean;
   onClose?: () => void;
 };
@@ -54,9 +55,10 @@ export function Modal({
   onClose,
 }: Props) {
   const isInSight = useIsScreenInSight();
+  const isAlertOpen = useIsAlertOpen();
   // All layers are drawn side by side: without a key each would take the place of an earlier one that goes.
   const id = useId();
-  if (!visible || !isInSight) return null;
+  if (!visible || !isInSight || (isBelowOthers && isAlertOpen)) return null;
   return (
     <Portal>
       <View

@@ -43,6 +43,11 @@ type Props = {
   buttons: readonly ResultButton[];
 };
 
+/** The card's margins and what it keeps free inside. */
+const BESIDE_CARD_TEXT = 80;
+
+export const useCardTextWidth = () => useWindowDimensions().width - BESIDE_CARD_TEXT;
+
 /** How something ended that the rider has paid or asked for, well or badly. */
 export function ResultPage({
   banner = successBanner,

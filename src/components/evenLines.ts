@@ -1,13 +1,10 @@
 /** In widths of a Chinese sign. */
 const widthOf = (text: string) => [...text].reduce((sum, sign) => sum + (sign > '⺀' ? 1 : 0.6), 0);
 
-/**
- * How a browser breaks a dialog's text. Between clauses, so that no word is torn apart, as long as each of them fits into
- * a line: a longer one would leave its full stop alone on the next. Otherwise anywhere, in lines of like length, which
- * browsers don't manage for texts that have breaks of their own.
- */
-export function evenLines(text: string, signsInLine: number) {
-  const clauses = text.split(/(?<=[，。、！？；：])|\s+/);
-  const fits = clauses.every((clause) => widthOf(clause) <= signsInLine);
-  return { textWrap: text.includes('\n') ? 'pretty' : 'balance', wordBreak: fits ? 'keep-all' : 'normal' } as object;
-}
+/** Lines end between clauses as long as each of them fits into one: a longer one needs breaks between its words. */
+export const isBrokenByClause = (text: string, signsInLine: number) =>
+  text.split(/(?<=[，。、！？；：])|\s+/).every((clause) => widthOf(clause) <= signsInLine);
+
+/** How a browser breaks a text. Lines of like length it doesn't manage for one that has breaks of its own. */
+export const evenLines = (text: string) =>
+  ({ textWrap: text.includes('\n') ? 'pretty' : 'balance', wordBreak: 'keep-all' }) as object;

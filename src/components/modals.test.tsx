@@ -2,7 +2,8 @@ import { PortalProvider } from '@gorhom/portal';
 import { NavigationContext } from '@react-navigation/native';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { type ComponentProps, useEffect } from 'react';
-import { Text } from 'react-native';
+import { Alert, Text } from 'react-native';
+import { showAlert } from '@/platform/alert';
 import { Modal } from './Modal';
 import { TwoOptionsModal } from './TwoOptionsModal';
 
@@ -49,6 +50,23 @@ test('a dialog is built once, whatever happens to an earlier one', () => {
   rerender(dialogs(false));
   expect(screen.queryByText('先前')).toBeNull();
   expect(build).toHaveBeenCalledTimes(1);
+});
+
+test('what can wait hides until the system’s alert has been answered', () => {
+  const alert = jest.spyOn(Alert, 'alert').mockImplementation(() => {});
+  const news = (
+    <Modal type="NEWS" visible isBelowOthers>
+      <Text>內容</Text>
+    </Modal>
+  );
+  render(news, { wrapper });
+  act(() => showAlert({ title: '定位權限' }));
+  expect(screen.queryByText('內容')).toBeNull();
+  act(() => {
+    alert.mock.lastCall?.[2]?.[0]?.onPress?.();
+    jest.runAllTimers();
+  });
+  expect(screen.getByText('內容')).toBeOnTheScreen();
 });
 
 test('the dialog of a screen waits while another screen lies over it', () => {

@@ -1,4 +1,5 @@
 import type { SystemAlert } from './alert.types';
+import { countedButtons } from './openAlerts';
 
 const CARD =
   'border:0;border-radius:14px;padding:20px;width:min(78vw,300px);box-sizing:border-box;text-align:center;' +
@@ -23,7 +24,7 @@ export function showAlert({ title, message, buttons = [{ text: '確定' }] }: Sy
     text.textContent = message;
     dialog.append(text);
   }
-  for (const { text, onPress } of buttons) {
+  for (const { text, onPress } of countedButtons(buttons)) {
     const button = document.createElement('button');
     button.style.cssText = BUTTON;
     button.textContent = text;

@@ -1,8 +1,7 @@
-import { StyleSheet, useWindowDimensions } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { BUTTON_ID } from '@/components/buttonId';
-import { evenLines } from '@/components/evenLines';
-import { ResultPage } from '@/components/ResultPage';
-import { Text } from '@/components/Text';
+import { EvenText } from '@/components/EvenText';
+import { ResultPage, useCardTextWidth } from '@/components/ResultPage';
 import { ScreenNames } from '@/constants/screenNames';
 import { usePlanLeftToBuy } from '@/hooks/queries/planLeftToBuy';
 import type { ScreenProps } from '@/navigation/screenParams';
@@ -22,9 +21,6 @@ declare module '@/navigation/screenParams' {
   }
 }
 
-/** The card's margins and what it keeps free inside. */
-const BESIDE_TEXT = 80;
-
 const CARD_LINES = ['付款的信用卡失效，請變更付款方式', '如果還是付款失敗，請透過回報問題聯絡我們'];
 
 /** A plan's payment has failed. The pay setting leads back to its checkout. */
@@ -34,15 +30,15 @@ export function FailedCheckoutScreen({ route }: ScreenProps<'FAILED_CHECKOUT_SCR
   const { data: left } = usePlanLeftToBuy();
   const text = planFailureText({ reason: route?.params?.reason, isCharge: true, mobileNumber });
   const lines = text === CARD_REFUSED ? CARD_LINES : [text];
-  const signsInLine = (useWindowDimensions().width - BESIDE_TEXT) / Typography.text.fontSize;
+  const width = useCardTextWidth();
   return (
     <ResultPage
       banner={failBanner}
       title="付款失敗"
       cardEnd={[...(left?.isConversion ? [OLD_PLAN_HAS_ENDED] : []), ...lines].map((line) => (
-        <Text key={line} style={[styles.line, evenLines(line, signsInLine)]}>
+        <EvenText key={line} width={width} style={styles.line}>
           {line}
-        </Text>
+        </EvenText>
       ))}
       buttons={[
         {

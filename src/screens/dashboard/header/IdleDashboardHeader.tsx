@@ -3,6 +3,7 @@ import { useLoadingWhile } from '@/components/loading/useLoadingModalEvent';
 import type { MachineType } from '@/models/records/machine';
 import type { EFenceType } from '@/models/specificEFence';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
+import { useIsAlertOpen } from '@/platform/openAlerts';
 import { useAcquireCouponModalStore } from '@/stores/useAcquireCouponModalStore';
 import { useUserStore } from '@/stores/userStore';
 import { AnnouncementModalScreen } from '../../help/announcements/AnnouncementModalScreen';
@@ -24,6 +25,7 @@ function useAnnouncementModal({ hasAnnouncements, isLoading, isNewMember }: News
   const [isVisible, setIsVisible] = useState(false);
   const isAlreadyShown = useUserStore((state) => state.isAlreadyShowAnnouncementModal);
   const isCouponOffered = useAcquireCouponModalStore(({ acquireCoupon }) => acquireCoupon !== null);
+  const isAlertOpen = useIsAlertOpen();
   /** Read from the phone; null until then. */
   const [isWantedToday, setIsWantedToday] = useState<boolean | null>(null);
 
@@ -40,12 +42,12 @@ function useAnnouncementModal({ hasAnnouncements, isLoading, isNewMember }: News
   useEffect(() => {
     // Those for the rider's place come last.
     if (isLoading || !hasAnnouncements || !isWantedToday || isAlreadyShown || isNewMember === null) return;
-    // The offer would hide it, and leads away from here.
-    if (isCouponOffered) return;
+    // They would hide it, and lead away from here.
+    if (isCouponOffered || isAlertOpen) return;
     // The news would lie over the checklist or the gift.
     setIsVisible(!isNewMember);
     useUserStore.setState({ isAlreadyShowAnnouncementModal: true });
-  }, [isLoading, hasAnnouncements, isWantedToday, isAlreadyShown, isNewMember, isCouponOffered]);
+  }, [isLoading, hasAnnouncements, isWantedToday, isAlreadyShown, isNewMember, isCouponOffered, isAlertOpen]);
 
   const { isLate } = useIsLate(isLoading, PATIENCE_MS);
   useLoadingWhile(isLoading && !isLate && !isAlreadyShown && isWantedToday === true);

@@ -93,7 +93,7 @@ const styles = StyleSheet.create({
   label: { ...Typography.caption1, color: Colors.TEXT_GRAY_1 },
   content: { flex: 1 },
   // Tag and price need more than the block's width on most phones.
-  models: { alignItems: 'flex-start', marginRight: -44 },
+  models: { marginRight: -44 },
   value: { ...Typography.caption1, color: Colors.TEXT_BLACK, fontWeight: '500' },
   special: { color: Colors.PRIMARY_2, fontWeight: '700' },
   normalPrice: { ...Typography.caption1, color: Colors.TEXT_GRAY_1, textDecorationLine: 'line-through' },

@@ -31,7 +31,7 @@ export function VehicleModelRidePlans({ vehicleModelRidePlans = [], size = 'norm
 }
 
 const styles = StyleSheet.create({
-  column: { alignItems: 'center', gap: 4 },
+  column: { alignItems: 'flex-start', gap: 4 },
   row: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   tag: { minWidth: 60, borderRadius: 5, alignItems: 'center', backgroundColor: Colors.LIGHT_GRAY },
   model: { ...Typography.caption2, color: Colors.TEXT_BLACK },

@@ -1,6 +1,7 @@
 import { Image, type ImageSourcePropType, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { BUTTON_ID } from '@/components/buttonId';
-import { DialogCard, DialogCloseIcon } from '@/components/DialogCard';
+import { DialogCard, DialogCloseIcon, useDialogTextWidth } from '@/components/DialogCard';
+import { EvenText } from '@/components/EvenText';
 import { PrimaryButton } from '@/components/PrimaryButton';
 import { SecondButton } from '@/components/SecondButton';
 import { Text } from '@/components/Text';
@@ -98,6 +99,7 @@ export function PurchaseHintTwoOptionModal({
   onClose = nothing,
 }: Props) {
   const { width } = useWindowDimensions();
+  const textWidth = useDialogTextWidth();
   const { banner, height, title, content, isCentred, primary, second } = ROWS[type];
   const ids = BUTTON_ID.MODAL(type);
   const actions = { upgrade: navigateToUpgrade, terminate: navigateToTermination, close: onClose };
@@ -135,7 +137,9 @@ export function PurchaseHintTwoOptionModal({
               {title}
             </Text>
           )}
-          <Text style={[styles.content, isCentred && styles.centred, !title && styles.alone]}>{content(opt)}</Text>
+          <EvenText width={textWidth} style={[styles.content, isCentred && styles.centred, !title && styles.alone]}>
+            {content(opt)}
+          </EvenText>
         </View>
       </DialogCard>
     </View>

@@ -1,8 +1,8 @@
 import { StyleSheet } from 'react-native';
 import { UNHANDLED } from '@/api/errorRecord';
 import { BUTTON_ID } from '@/components/buttonId';
-import { type ResultButton, ResultPage } from '@/components/ResultPage';
-import { Text } from '@/components/Text';
+import { EvenText } from '@/components/EvenText';
+import { type ResultButton, ResultPage, useCardTextWidth } from '@/components/ResultPage';
 import { ScreenNames } from '@/constants/screenNames';
 import { isCouponLeft } from '@/hooks/mutations/contractChanges';
 import { usePlanLeftToBuy } from '@/hooks/queries/planLeftToBuy';
@@ -35,6 +35,7 @@ export function FailPurchaseContractScreen({ route }: ScreenProps<'FAIL_PURCHASE
   const { goToReCheckoutScreen } = useReCheckoutByCheckoutRouteContext();
   const mobileNumber = useUserStore(({ user }) => user.mobileNumber);
   const { data: left } = usePlanLeftToBuy();
+  const width = useCardTextWidth();
 
   // Without an answer some of it may be done.
   const isUnfinished = isCouponLeft(reason) || (isFree && (reason as { error?: unknown } | null)?.error === UNHANDLED);
@@ -51,8 +52,14 @@ export function FailPurchaseContractScreen({ route }: ScreenProps<'FAIL_PURCHASE
       title={isUnfinished ? '變更尚未完成' : isFree ? '變更失敗' : '付款失敗'}
       cardEnd={
         <>
-          <Text style={styles.text}>{planFailureText({ reason, isCharge: !isFree, mobileNumber })}</Text>
-          {left && <Text style={styles.text}>{OLD_PLAN_HAS_ENDED}</Text>}
+          <EvenText width={width} style={styles.text}>
+            {planFailureText({ reason, isCharge: !isFree, mobileNumber })}
+          </EvenText>
+          {left && (
+            <EvenText width={width} style={styles.text}>
+              {OLD_PLAN_HAS_ENDED}
+            </EvenText>
+          )}
         </>
       }
       buttons={[wayOn, { id: BUTTON_ID.MAIN.CS_PHONE, title: '撥打客服', isSecond: true, onPress: openCSPhone }]}
@@ -61,5 +68,5 @@ export function FailPurchaseContractScreen({ route }: ScreenProps<'FAIL_PURCHASE
 }
 
 const styles = StyleSheet.create({
-  text: { ...Typography.text, color: Colors.TEXT_BLACK, textAlign: 'center', ...({ textWrap: 'balance' } as object) },
+  text: { ...Typography.text, color: Colors.TEXT_BLACK, textAlign: 'center' },
 });

@@ -35,8 +35,9 @@ export function ComboScene({ hint, egg, children }: Props) {
   const { width } = useWindowDimensions();
   const scale = Math.min(1, width / FULL_SIZE_FROM);
   const sizeOf = ({ shown, ...picture }: typeof EGG) => computeImageScaleHeight(picture, shown * scale);
+  const banner = computeImageScaleHeight(BANNER, width);
   return (
-    <ImageBackground source={background} style={computeImageScaleHeight(BANNER, width)}>
+    <ImageBackground source={background} style={{ width, height: banner.height + HEADER_MARGIN_TOP }}>
       {children}
       {hint && egg && (
         <View style={styles.scene}>
