@@ -8,3 +8,6 @@ export const apiErrorMessages: Readonly<Record<string, string | undefined>> = {
   INVALID_TOKEN: '登入逾期，請重新登入。',
   VALIDATION_FAILED: '手機驗證碼輸入錯誤，請重新輸入驗證碼。',
 };
+
+/** What riders read for a refusal, where the screen has no words of its own. */
+export const refusalText = (code: string | null) => apiErrorMessages[code ?? ''] ?? '未知錯誤，請聯繫客服';

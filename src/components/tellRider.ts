@@ -1,8 +1,9 @@
 import { CancelledError } from '@tanstack/react-query';
+import { refusalText } from '@/api/apiErrorMessages';
 import { getShowInternalErrorModal, getShowNetworkTimeoutModal, hasChainTold } from '@/api/errorChain';
 import { isConnectionLost, isTimeout, RiderLeft, refusalCode, requestOf, statusOf } from '@/api/errorRecord';
 import { Unconfirmed } from '@/hooks/mutations/outcomeOf';
-import { refusalText, showToast } from '@/hooks/useQueryErrorHandler';
+import { showToast } from '@/stores/toastStore';
 
 /** No network, or one that leads nowhere. */
 export const NO_CONNECTION = ['唉呀，網路好像不太穩定', '請您檢查網路是否正常'];

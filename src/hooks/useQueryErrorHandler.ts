@@ -1,17 +1,8 @@
 import { useCallback, useEffect, useRef } from 'react';
-import { apiErrorMessages } from '@/api/apiErrorMessages';
+import { refusalText } from '@/api/apiErrorMessages';
 import { ErrorRecord, refusalCode } from '@/api/errorRecord';
-import { useToastStore } from '@/stores/toastStore';
+import { showToast } from '@/stores/toastStore';
 import { readWith } from './queries/defineQuery';
-
-const TOAST_MS = 2000;
-
-export function showToast(text: string) {
-  useToastStore.getState().toastInstance?.current?.show(text, TOAST_MS);
-}
-
-/** What riders read for a refusal, where the screen has no words of its own. */
-export const refusalText = (code: string | null) => apiErrorMessages[code ?? ''] ?? '未知錯誤，請聯繫客服';
 
 type Read = { isError: boolean; error: unknown; refetch: () => unknown };
 

@@ -8,3 +8,9 @@ export type ToastReference = RefObject<ToastHandle | null>;
 export const useToastStore = createStore({ toastInstance: null as ToastReference | null }, (set) => ({
   setToastInstance: (toastInstance: ToastReference) => set({ toastInstance }),
 }));
+
+const TOAST_MS = 2000;
+
+export function showToast(text: string) {
+  useToastStore.getState().toastInstance?.current?.show(text, TOAST_MS);
+}

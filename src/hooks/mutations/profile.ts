@@ -2,7 +2,7 @@ import { whileTokenMayChange } from '@/api/accessToken';
 import { accountApi } from '@/api/accountApi';
 import { ErrorRecord, refusalCode, UNHANDLED } from '@/api/errorRecord';
 import { useUserProfile } from '@/hooks/queries/account';
-import { isTokenDead, renewToken } from '@/hooks/queries/session';
+import { AUTH, isTokenDead, renewToken } from '@/hooks/queries/session';
 import type { ErrorReply } from '@/models/records/account';
 import { useUserStore } from '@/stores/userStore';
 import { type AssertSameRider, defineMutation, reload } from './defineMutation';
@@ -15,7 +15,7 @@ type ProfileFields = Record<string, unknown>;
 export const changeProfile = (fields: ProfileFields) => useUserProfile.change((profile) => ({ ...profile, ...fields }));
 
 function adoptProfile(profile: ProfileFields) {
-  reload(['user', 'auth']);
+  reload(AUTH);
   changeProfile(profile);
 }
 

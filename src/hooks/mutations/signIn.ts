@@ -2,7 +2,7 @@ import { accountApi } from '@/api/accountApi';
 import { refusalCode } from '@/api/errorRecord';
 import { LOGIN_TYPES } from '@/constants/app';
 import { useUserProfile } from '@/hooks/queries/account';
-import { beginSession, fetchAuthQuietly, renewToken } from '@/hooks/queries/session';
+import { AUTH, beginSession, fetchAuthQuietly, renewToken } from '@/hooks/queries/session';
 import { useUserStore } from '@/stores/userStore';
 import { defineMutation, reload } from './defineMutation';
 import { changeProfile } from './profile';
@@ -92,7 +92,7 @@ export const useVerifyPhoneNumber = defineMutation({
     return { ...reply, payload };
   },
   onSuccess: (_reply, { accountMobileNumber }) => {
-    reload(['user', 'auth']);
+    reload(AUTH);
     changeProfile({ mobileNumber: accountMobileNumber, mobileNumberVerified: true });
   },
 });
@@ -102,5 +102,5 @@ export const usePhoneVerifiedCode = defineMutation({
   call: async ({ phoneNumber, forPhoneVerified = false }: { phoneNumber: string; forPhoneVerified?: boolean }) => {
     await replyOf(accountApi.getVerificationCode(phoneNumber, forPhoneVerified), orJsonError);
   },
-  onSuccess: () => reload(['user', 'auth']),
+  onSuccess: () => reload(AUTH),
 });

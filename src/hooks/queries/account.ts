@@ -50,20 +50,6 @@ export const useAccountTransactionLogs = defineQuery({
   read: () => rowsOf(nestApi.getAccountTransactionLogs()),
 }).selecting((logs) => newestFirst(logs));
 
-type DateRange = { startDate: string; endDate: string };
-
-export const useScooterRentalComboStatus = defineQuery({
-  key: ({ startDate, endDate }: DateRange) => ['scooter-rental-combo-status', startDate, endDate],
-  read: (range) => recordOf(accountApi.getScooterRentalComboStatus(range)),
-});
-
-/** All ranges share one entry: the last load wins. */
-export const useScooterRentalComboStatusWithHPLogs = defineQuery({
-  key: (_range: DateRange) => ['scooter-rental-combo-status-with-hp-logs'],
-  read: (range) => recordOf(accountApi.getScooterRentalComboStatusWithHPLogs(range)),
-  isReplacedByRefetch: true,
-});
-
 export const useSameMobileAccountsInfo = defineQuery({
   key: ['sameMobile', 'accountsInfo'],
   read: async () => (await accountApi.getSameMobileAccountsInfo()).data,

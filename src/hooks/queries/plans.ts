@@ -100,11 +100,6 @@ export const readContractDetails = async (userContractId: number) =>
 
 export const hasEnded = async (userContractId: number) => isEnded(await readUserContract(userContractId));
 
-export const useRentalPhoto = defineQuery({
-  key: (type: MachineType | null | undefined, rentalId: number) => ['rental', 'photo', type ?? null, rentalId],
-  read: async (type, rentalId) => (type ? ((await nestApi.getRentalPhoto(type, rentalId)).data.link ?? null) : null),
-});
-
 /** One rate for each scooter model at the station; none when no model there has a rate of its own. */
 async function getVehicleModelRidePlans(
   machineType: MachineType,

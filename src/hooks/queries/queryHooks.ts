@@ -27,7 +27,7 @@ export {
   useCanPurchaseContract,
   useContractLiquidatedDamages,
   usePlanContracts,
-  useRentalPhoto,
   useStationRidePlan,
 } from './plans';
+export { useRentalPhoto } from './rentalLogs';
 export { useInitialStations, useSelectedStation } from './stations';

@@ -1,5 +1,6 @@
 import { nestApi } from '@/api/nestApi';
 import { overtakeLoads, readEntry, writeEntry } from '@/api/queryClient';
+import type { MachineType } from '@/models/records/machine';
 import type { RentalLogFields } from '@/models/records/rentalLog';
 import { storage } from '@/platform/storage';
 import { getSessionNumber, transformRentalLogsInUserInstance, useUserStore } from '@/stores/userStore';
@@ -78,4 +79,9 @@ async function isFirstRide() {
 export const useIsUserFirstTimeRiding = defineQuery({
   key: ['is', 'user', 'first', 'time', 'riding'],
   read: isFirstRide,
+});
+
+export const useRentalPhoto = defineQuery({
+  key: (type: MachineType | null | undefined, rentalId: number) => ['rental', 'photo', type ?? null, rentalId],
+  read: async (type, rentalId) => (type ? ((await nestApi.getRentalPhoto(type, rentalId)).data.link ?? null) : null),
 });

@@ -1,6 +1,7 @@
 import { accountApi } from '@/api/accountApi';
 import type { UserCouponRecord } from '@/models/records/coupon';
 import { defineQuery } from './defineQuery';
+import { recordOf } from './recordOf';
 import { rowsOf, rowsOrNone } from './rowsOf';
 
 export const useCoupons = defineQuery({
@@ -42,4 +43,18 @@ export const useRavoLifeCircleAdvertisements = defineQuery({
 export const useUserAwardRavoLifeCircleAdvertisementCouponLogs = defineQuery({
   key: ['userAwardRavoLifeCircleAdvertisementCouponLogs'],
   read: () => rowsOf(accountApi.getUserAwardRavoLifeCircleAdvertisementCouponLogs()),
+});
+
+type DateRange = { startDate: string; endDate: string };
+
+export const useScooterRentalComboStatus = defineQuery({
+  key: ({ startDate, endDate }: DateRange) => ['scooter-rental-combo-status', startDate, endDate],
+  read: (range) => recordOf(accountApi.getScooterRentalComboStatus(range)),
+});
+
+/** All ranges share one entry: the last load wins. */
+export const useScooterRentalComboStatusWithHPLogs = defineQuery({
+  key: (_range: DateRange) => ['scooter-rental-combo-status-with-hp-logs'],
+  read: (range) => recordOf(accountApi.getScooterRentalComboStatusWithHPLogs(range)),
+  isReplacedByRefetch: true,
 });

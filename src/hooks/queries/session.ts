@@ -2,6 +2,7 @@ import { hashKey } from '@tanstack/react-query';
 import { useCallback, useRef } from 'react';
 import { AccessTokenManager, whileTokenMayChange } from '@/api/accessToken';
 import { accountApi } from '@/api/accountApi';
+import { refusalText } from '@/api/apiErrorMessages';
 import { ErrorRecord, isUnauthorized, type RequestError, refusalCode } from '@/api/errorRecord';
 import { queryClient, writeEntry } from '@/api/queryClient';
 import { askForAuth, isTokenRefused, judgeToken, setSessionEnder } from '@/api/sessionProof';
@@ -14,9 +15,10 @@ import { useAppNavigation } from '@/navigation/useAppNavigation';
 import { secureStorage } from '@/platform/secureStorage';
 import { googleSignInClient } from '@/platform/signIn';
 import { StoreCleanerInvoker } from '@/stores/storeCleaner';
+import { showToast } from '@/stores/toastStore';
 import { getSessionNumber, transformUserInstance, useUserStore } from '@/stores/userStore';
 import { useLatest } from '@/utils/useLatest';
-import { refusalText, showToast, useQueryErrorHandler } from '../useQueryErrorHandler';
+import { useQueryErrorHandler } from '../useQueryErrorHandler';
 import { defineQuery } from './defineQuery';
 import { rowsOf } from './rowsOf';
 import { removeTraces } from './traces';
@@ -131,6 +133,8 @@ const useAuthEntry = defineQuery({
   retry: () => false,
   patch: takeOver,
 });
+
+export const AUTH = useAuthEntry.key();
 
 /** Who is signed in, as the last check found. Only a `refetch` checks. */
 export function useCheckAuth() {

@@ -3,8 +3,6 @@ export {
   useEmailVerifyMessage,
   useOnceTimeToken,
   useSameMobileAccountsInfo,
-  useScooterRentalComboStatus,
-  useScooterRentalComboStatusWithHPLogs,
   useUserCreditCard,
   useUserIsSuspended,
   useUserProfile,
@@ -28,6 +26,8 @@ export { useAnHourReservations, useReservationOverallCurrent } from './reservati
 export {
   useCoupons,
   useRavoLifeCircleAdvertisements,
+  useScooterRentalComboStatus,
+  useScooterRentalComboStatusWithHPLogs,
   useUserAwardRavoLifeCircleAdvertisementCouponLogs,
   useUserCoupons,
   useUserCouponsOrNull,

@@ -1,6 +1,7 @@
 import { RidePlan, UserRidePlan } from '../ridePlan';
 import { UserContract } from '../userContract';
 import type { CheckoutFieldGroup } from './fieldGroup';
+import { SuspendedImposeCheckoutFields } from './fineFields';
 import * as Plan from './planFields';
 import * as Ride from './rideFields';
 
@@ -189,7 +190,7 @@ test.each([
   ],
   [
     'a fine',
-    new Plan.SuspendedImposeCheckoutFields({ amount: 500, suspendedImposeReason: '違停' }),
+    new SuspendedImposeCheckoutFields({ amount: 500, suspendedImposeReason: '違停' }),
     ['停權內容: 違停=$ 500', '費用: 停權罰金=$ 500, 總價=$ 500'],
   ],
 ])('%s', (_, fields, expected) => {

@@ -6,8 +6,8 @@ import { PrimaryButton } from '@/components/PrimaryButton';
 import { SecondButton } from '@/components/SecondButton';
 import { Text } from '@/components/Text';
 import { TrackedButton } from '@/components/TrackedButton';
-import { showToast } from '@/hooks/useQueryErrorHandler';
 import type { MailApp } from '@/platform/mailApps.types';
+import { showToast } from '@/stores/toastStore';
 import { Colors } from '@/styles/colors';
 import { Typography } from '@/styles/typography';
 

@@ -4,7 +4,7 @@ import { ScreenNames as S } from '@/constants/screenNames';
 import { useSuspendedImposeFineCheckout } from '@/hooks/mutations/mutationHooks';
 import { type Payment, paymentOf } from '@/hooks/mutations/payment';
 import { useSelfSuspendPenalties } from '@/hooks/queries/userQueryHooks';
-import { SuspendedImposeCheckoutFields } from '@/models/checkout/planFields';
+import { SuspendedImposeCheckoutFields } from '@/models/checkout/fineFields';
 import { subjectOf } from '@/models/checkout/subject';
 import { routeTo, type ScreenProps } from '@/navigation/screenParams';
 import { useAppNavigation } from '@/navigation/useAppNavigation';

@@ -3,7 +3,7 @@ import { CheckoutGate } from '@/components/CheckoutGate';
 import { CheckoutDetailField } from '@/components/checkout/CheckoutDetailField';
 import { PaidCreditCard } from '@/components/checkout/PaidCreditCard';
 import { SettingsPage, useSettingsHeader } from '@/components/SettingsPage';
-import { SuspendedImposeCheckoutFields } from '@/models/checkout/planFields';
+import { SuspendedImposeCheckoutFields } from '@/models/checkout/fineFields';
 import { CreditCard } from '@/models/creditCard';
 import type { PenaltyRemark } from '@/models/records/account';
 import type { ScreenProps } from '@/navigation/screenParams';

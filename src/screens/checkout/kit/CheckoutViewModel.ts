@@ -4,6 +4,7 @@ import {
   PurchaseContractTopUpMinutesCheckoutEstimateBill,
   RideCheckoutEstimateBill,
 } from '@/models/checkout/estimateBill';
+import { SuspendedImposeCheckoutFields } from '@/models/checkout/fineFields';
 import * as Plan from '@/models/checkout/planFields';
 import * as Ride from '@/models/checkout/rideFields';
 import {
@@ -47,7 +48,7 @@ const KINDS = {
     EstimateBill: PurchaseContractCheckoutEstimateBill,
     useCheckoutAction: useApplyCouponToNextAutoRenewContractAction,
   },
-  SUSPENDED_IMPOSE_CHECKOUT: { Fields: Plan.SuspendedImposeCheckoutFields },
+  SUSPENDED_IMPOSE_CHECKOUT: { Fields: SuspendedImposeCheckoutFields },
 } as const;
 
 export type CheckoutKind = keyof typeof KINDS;

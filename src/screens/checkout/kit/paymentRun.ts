@@ -9,9 +9,9 @@ import { type PaymentTry, paymentTries } from '@/hooks/mutations/paymentTries';
 import { useUserCreditCard, useUserProfile } from '@/hooks/queries/account';
 import { usePaymentRecord } from '@/hooks/queries/payments';
 import { useUserCouponsOrNull } from '@/hooks/queries/rewards';
-import { showToast } from '@/hooks/useQueryErrorHandler';
 import { openAddress } from '@/platform/links';
 import { useCheckoutContextStore } from '@/stores/checkoutContextStore';
+import { showToast } from '@/stores/toastStore';
 import { useUserStore } from '@/stores/userStore';
 import type { Purchase } from './checkout';
 

@@ -1,5 +1,6 @@
 import { refetchEntries } from '@/api/queryClient';
 import { USER_META_KEYS } from '@/constants/app';
+import { USER_META } from '@/hooks/queries/userMeta';
 import { useUserRentingMachineMeta } from '@/hooks/queries/userQueryHooks';
 
 /**
@@ -9,5 +10,5 @@ import { useUserRentingMachineMeta } from '@/hooks/queries/userQueryHooks';
 export async function endReturn(accountId: number, deleteMeta: (metaKey: string) => Promise<unknown>) {
   if ((await useUserRentingMachineMeta.fetchAfresh(accountId)) === undefined) return;
   await deleteMeta(USER_META_KEYS.RENTING_MACHINE);
-  await refetchEntries(['user', 'meta']);
+  await refetchEntries(USER_META);
 }

@@ -1,10 +1,10 @@
+import { refusalText } from '@/api/apiErrorMessages';
 import { ErrorRecord, refusalCode, UNHANDLED } from '@/api/errorRecord';
 import { SERVICE_FAILURE } from '@/components/tellRider';
 import { isCouponLeft, NOTHING_RENEWS } from '@/hooks/mutations/contractChanges';
 import { isContractKept } from '@/hooks/mutations/endContract';
 import { HAS_OTHER_PLAN } from '@/hooks/mutations/replaceOldPlan';
 import { purchaseContractErrorTypes } from '@/hooks/queries/plans';
-import { refusalText } from '@/hooks/useQueryErrorHandler';
 import type { CanPurchaseReply } from '@/models/records/contract';
 
 /** What a payment run says of a plan that was not bought, or not changed. */

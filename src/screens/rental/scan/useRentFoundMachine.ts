@@ -7,12 +7,12 @@ import { useLocationMachine, useRentMachine } from '@/hooks/mutations/machineCon
 import { Unconfirmed } from '@/hooks/mutations/outcomeOf';
 import { useIsUserFirstTimeRiding } from '@/hooks/queries/userQueryHooks';
 import { useIsShown } from '@/hooks/useIsShown';
-import { showToast } from '@/hooks/useQueryErrorHandler';
 import { useUserPermissionHandler } from '@/hooks/useUserPermissionHandler';
 import type { Machine } from '@/models/machine';
 import { NavigationService } from '@/navigation/NavigationService';
 import { useTrackUserLogAndCustomEvent } from '@/services/useTrackUserLogAndCustomEvent';
 import { useRestoringReservationStatusStore } from '@/stores/reservationRestoringStore';
+import { showToast } from '@/stores/toastStore';
 import { useUserStore } from '@/stores/userStore';
 import { machineIdsOf } from '../machineIds';
 import { rentRefusalDialog } from './rentRefusal';

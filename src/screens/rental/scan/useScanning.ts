@@ -3,8 +3,8 @@ import type { DialogEntry } from '@/components/dialogs/dialogEntry';
 import { ScreenNames } from '@/constants/screenNames';
 import { useDoSelfContractTasks } from '@/hooks/mutations/machineContractMutationHooks';
 import { useIsShown } from '@/hooks/useIsShown';
-import { showToast } from '@/hooks/useQueryErrorHandler';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
+import { showToast } from '@/stores/toastStore';
 import type { Finding, ScanUse } from './scanUses';
 import { useRentFoundMachine } from './useRentFoundMachine';
 
