@@ -26,7 +26,6 @@ export const checkoutScreens = {
   [S.FAIL_UNPAID_CHECKOUT_SCREEN]: failedCheckout,
   [S.FAIL_SPECIAL_CHECKOUT_SCREEN]: failedCheckout,
   [S.FAILED_RIDE_PLAN_CHECKOUT_SCREEN]: failedCheckout,
-  [S.FAILED_CHECKOUT_SCREEN]: () => import('./FailedCheckoutScreen').then((module) => module.FailedCheckoutScreen),
   [S.SUSPENDED_IMPOSE_FINE_CHECKOUT_SCREEN]: () =>
     import('./fine/SuspendedImposeFineCheckoutScreen').then((module) => module.SuspendedImposeFineCheckoutScreen),
   [S.SUCCESSFUL_SUSPENDED_IMPOSE_FINE_CHECKOUT_SCREEN]: () =>

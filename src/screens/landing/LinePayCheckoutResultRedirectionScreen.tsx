@@ -8,7 +8,7 @@ import { useInitialMachines, useInitialStations } from '@/hooks/queries/queryHoo
 import { useEffectContract, useRentalLogs, useUserContracts, useUserProfile } from '@/hooks/queries/userQueryHooks';
 import { RentalLog } from '@/models/rentalLog';
 import { storage } from '@/platform/storage';
-import { endReturn } from '@/screens/checkout/kit/returnedRide';
+import { endReturn } from '@/screens/checkout/kinds/returnedRide';
 import { giveBackLinePayTrade } from '@/services/linePayTrades';
 import { linePayOutcome } from './linePayOutcome';
 import { readLinePayPayment } from './readLinePayPayment';

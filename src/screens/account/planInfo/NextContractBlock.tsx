@@ -16,7 +16,7 @@ import { UserContractsFactory } from '@/models/userContract';
 import { UserCoupon } from '@/models/userCoupon';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
 import { openAddress } from '@/platform/links';
-import { useCheckoutUserCoupon } from '@/screens/checkout/kit/useCheckoutUserCoupon';
+import { useCheckoutUserCoupon } from '@/screens/checkout/kinds/useCheckoutUserCoupon';
 import { Colors } from '@/styles/colors';
 import { Typography } from '@/styles/typography';
 import { getNextRunContractInfo, type NextContractInfo } from './nextContractInfo';

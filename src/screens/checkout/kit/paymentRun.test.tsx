@@ -15,11 +15,11 @@ import { ACCOUNT_ID } from '@/testing/signIn';
 import { pass } from '@/testing/time';
 import { webPageAddress } from '@/utils/webHost';
 import { SuspendedImposeFineCheckoutScreen } from '../fine/SuspendedImposeFineCheckoutScreen';
+import { usePurchaseContractCheckoutAction } from '../kinds/planActions';
 import { RideCheckoutScreen } from '../ride/RideCheckoutScreen';
 import { CheckoutEntrance } from './CheckoutEntrance';
 import { CheckoutFrame } from './CheckoutFrame';
 import type { CheckoutAction } from './checkout';
-import { usePurchaseContractCheckoutAction } from './planActions';
 
 jest.mock('@/platform/links', () => ({ openAddress: jest.fn(async () => {}) }));
 const mockBackInApp = new Set<() => void>();

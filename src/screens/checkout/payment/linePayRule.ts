@@ -1,7 +1,7 @@
 import { isMotorbikeRide } from '@/models/checkout/subject';
 import type { UserRidePlan } from '@/models/ridePlan';
 import type { UserContract } from '@/models/userContract';
-import { CheckoutViewModel } from '../kit/CheckoutViewModel';
+import { CheckoutViewModel } from '../kinds/CheckoutViewModel';
 
 type Checkout = {
   /** The screen that the rider has come from and goes back to. */

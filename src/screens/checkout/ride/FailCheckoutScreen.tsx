@@ -3,8 +3,8 @@ import { useAppNavigation } from '@/navigation/useAppNavigation';
 import { useGoToHelpCenter } from '@/navigation/useGoToHelpCenter';
 import { useGoToQuestionReport } from '@/navigation/useGoToQuestionReport';
 import { useCheckoutContextStore } from '@/stores/checkoutContextStore';
-import { FailedCheckoutRideScreenWrapper, type FailedReason } from '../kit/CheckoutFailure';
 import { useReCheckoutByCheckoutRouteContext } from '../kit/useReCheckout';
+import { FailedCheckoutRideScreenWrapper, type FailedReason } from './CheckoutFailure';
 import type { PageOfRide } from './rideCheckouts';
 
 type Params = PageOfRide & { failedReason?: unknown };

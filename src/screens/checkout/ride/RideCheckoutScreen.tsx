@@ -15,9 +15,7 @@ import { useAppNavigation } from '@/navigation/useAppNavigation';
 import { TakePhotoInfo } from '@/screens/rental/returnPhoto/TakePhotoInfo';
 import { useValidPhotoForReturnDecorator } from '@/screens/rental/returnPhoto/useValidPhotoForReturnDecorator';
 import { useUserStore } from '@/stores/userStore';
-import { CheckoutEntrance } from '../kit/CheckoutEntrance';
-import { CheckoutFrame } from '../kit/CheckoutFrame';
-import { useCheckoutEstimateBill, useGetEstimateRideBill, useTappayPrimeStore } from '../kit/estimates';
+import { useCheckoutEstimateBill, useGetEstimateRideBill, useTappayPrimeStore } from '../kinds/estimates';
 import {
   getCouponCheckoutField,
   getCouponDiscountField,
@@ -25,10 +23,12 @@ import {
   getRavoCoinsCheckoutField,
   getRidePlanCheckoutField,
   getRidePlanRemainingMinutesField,
-} from '../kit/fieldRows';
+} from '../kinds/fieldRows';
+import { type UserCouponInput, useCheckoutUserCoupon } from '../kinds/useCheckoutUserCoupon';
+import { costOf, useRideCheckoutAction } from '../kinds/useRideCheckoutAction';
+import { CheckoutEntrance } from '../kit/CheckoutEntrance';
+import { CheckoutFrame } from '../kit/CheckoutFrame';
 import { useCheckoutMethod } from '../kit/useCheckoutMethod';
-import { type UserCouponInput, useCheckoutUserCoupon } from '../kit/useCheckoutUserCoupon';
-import { costOf, useRideCheckoutAction } from '../kit/useRideCheckoutAction';
 import { isOldPlan, type RideCheckoutName, type RideFacts, rideCheckoutOf } from './rideCheckouts';
 import { useRideToPay } from './useRideToPay';
 

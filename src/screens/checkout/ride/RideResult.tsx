@@ -3,8 +3,8 @@ import { BUTTON_ID } from '@/components/buttonId';
 import { ResultPage } from '@/components/ResultPage';
 import type { RideBill } from '@/models/records/rideBill';
 import { useCheckoutContextStore } from '@/stores/checkoutContextStore';
-import { rideInfoGroup } from '../kit/rideResult';
-import { useSuccessfulCheckoutActionFactory } from '../kit/useSuccessfulCheckoutActionFactory';
+import { useSuccessfulCheckoutActionFactory } from '../kinds/useSuccessfulCheckoutActionFactory';
+import { rideInfoGroup } from './rideInfo';
 
 type Props = {
   /** Of the screen: it decides where the button leads. */

@@ -13,9 +13,9 @@ import type { ScreenProps } from '@/navigation/screenParams';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
 import { Colors } from '@/styles/colors';
 import { Typography } from '@/styles/typography';
-import { RideRate, useRideRate } from '../kit/rideResult';
 import { RideResult } from './RideResult';
 import type { PageOfRide } from './rideCheckouts';
+import { RideRate, useRideRate } from './rideInfo';
 
 declare module '@/navigation/screenParams' {
   interface ScreenParams {

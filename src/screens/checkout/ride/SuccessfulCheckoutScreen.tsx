@@ -1,9 +1,9 @@
 import type { CheckoutResult } from '@/models/records/payment';
 import type { RideBill } from '@/models/records/rideBill';
 import type { ScreenProps } from '@/navigation/screenParams';
-import { RideRate, useRideRate } from '../kit/rideResult';
 import { RideResult } from './RideResult';
 import type { PageOfRide } from './rideCheckouts';
+import { RideRate, useRideRate } from './rideInfo';
 
 type Params = PageOfRide & { bill: RideBill | null; checkoutBill: Pick<CheckoutResult, 'amount'> };
 

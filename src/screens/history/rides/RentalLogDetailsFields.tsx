@@ -14,7 +14,7 @@ import {
   getRavoCoinsCheckoutField,
   getRidePlanCheckoutField,
   getRidePlanRemainingMinutesField,
-} from '@/screens/checkout/kit/fieldRows';
+} from '@/screens/checkout/kinds/fieldRows';
 import { Colors } from '@/styles/colors';
 import { coinsOfRide, estimateOfRide } from './estimateOfRide';
 

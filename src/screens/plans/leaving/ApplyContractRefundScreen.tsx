@@ -15,7 +15,7 @@ import { isRefundable } from '@/models/plan/refundability';
 import { RentalLogsFactory } from '@/models/rentalLog';
 import type { NoParams, ScreenProps } from '@/navigation/screenParams';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
-import { useSuccessfulCheckoutActionFactory } from '@/screens/checkout/kit/useSuccessfulCheckoutActionFactory';
+import { useSuccessfulCheckoutActionFactory } from '@/screens/checkout/kinds/useSuccessfulCheckoutActionFactory';
 import { useUserStore } from '@/stores/userStore';
 import { Colors } from '@/styles/colors';
 import { Typography } from '@/styles/typography';

@@ -8,7 +8,7 @@ import { useRidePlanStoreWithEffectContract } from '@/hooks/plan/useRidePlanStor
 import { type EndedPlan, endedPlanFields } from '@/models/plan/endedPlan';
 import type { LeavingRequest } from '@/models/plan/leaving';
 import type { ScreenProps } from '@/navigation/screenParams';
-import { useSuccessfulCheckoutActionFactory } from '@/screens/checkout/kit/useSuccessfulCheckoutActionFactory';
+import { useSuccessfulCheckoutActionFactory } from '@/screens/checkout/kinds/useSuccessfulCheckoutActionFactory';
 import { useCheckoutContextStore } from '@/stores/checkoutContextStore';
 import { Colors } from '@/styles/colors';
 import { Typography } from '@/styles/typography';

@@ -9,7 +9,7 @@ import { forgetPlanLeftToBuy } from '@/hooks/queries/planLeftToBuy';
 import { usePlanContracts } from '@/hooks/queries/queryHooks';
 import type { CheckoutFieldGroup } from '@/models/checkout/fieldGroup';
 import type { PlanWithContracts } from '@/models/records/contract';
-import { useSuccessfulCheckoutActionFactory } from '@/screens/checkout/kit/useSuccessfulCheckoutActionFactory';
+import { useSuccessfulCheckoutActionFactory } from '@/screens/checkout/kinds/useSuccessfulCheckoutActionFactory';
 import { useCheckoutContextStore } from '@/stores/checkoutContextStore';
 import { Colors } from '@/styles/colors';
 import { Typography } from '@/styles/typography';

@@ -5,9 +5,9 @@ import { type CheckoutEstimateBill, PurchaseContractCheckoutEstimateBill } from 
 import type { CouponBill } from '@/models/coupon';
 import type { UserCoupon } from '@/models/userCoupon';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
-import { useCheckoutEstimateBill } from '@/screens/checkout/kit/estimates';
-import { getCouponCheckoutField, getCouponDiscountField } from '@/screens/checkout/kit/fieldRows';
-import { type UserCouponInput, useCheckoutUserCoupon } from '@/screens/checkout/kit/useCheckoutUserCoupon';
+import { useCheckoutEstimateBill } from '@/screens/checkout/kinds/estimates';
+import { getCouponCheckoutField, getCouponDiscountField } from '@/screens/checkout/kinds/fieldRows';
+import { type UserCouponInput, useCheckoutUserCoupon } from '@/screens/checkout/kinds/useCheckoutUserCoupon';
 import type { CheckoutRoute } from '@/stores/checkoutContextStore';
 import { type Estimator, useEstimateOfCoupon, usePlanEstimator } from './estimates';
 import { type CataloguePlan, readPlanBill } from './useCataloguePlan';

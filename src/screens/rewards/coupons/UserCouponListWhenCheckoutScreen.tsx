@@ -10,8 +10,8 @@ import { UserCoupon } from '@/models/userCoupon';
 import type { ScreenProps } from '@/navigation/screenParams';
 import { slideAnimationFromLeft } from '@/navigation/transitions';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
-import type { CheckoutCouponListParams } from '@/screens/checkout/kit/fieldRows';
-import { useContractsForCoupons } from '@/screens/checkout/kit/useCheckoutUserCoupon';
+import type { CheckoutCouponListParams } from '@/screens/checkout/kinds/fieldRows';
+import { useContractsForCoupons } from '@/screens/checkout/kinds/useCheckoutUserCoupon';
 import { CouponPage, type CouponTab } from './CouponPage';
 import { couponsForBill } from './couponLists';
 

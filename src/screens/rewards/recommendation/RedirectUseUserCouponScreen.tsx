@@ -15,7 +15,7 @@ import { instantOf } from '@/models/period';
 import type { UserCoupon } from '@/models/userCoupon';
 import { tenfold } from '@/models/userCoupons';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
-import { useRecommendUseUserCoupon } from '@/screens/checkout/kit/useRecommendUseUserCoupon';
+import { useRecommendUseUserCoupon } from '@/screens/checkout/kinds/useRecommendUseUserCoupon';
 import { useUserStore } from '@/stores/userStore';
 import { Colors } from '@/styles/colors';
 import picture from '@/styles/images/Coupon/redirect_use_user_coupon.png';

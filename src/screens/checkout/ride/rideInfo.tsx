@@ -15,7 +15,7 @@ import { Colors } from '@/styles/colors';
 import fullStar from '@/styles/images/Rate/primary_rate_star_icon.png';
 import emptyStar from '@/styles/images/Rate/rate_star_icon.png';
 import { Typography } from '@/styles/typography';
-import { getRidePlanCheckoutField } from './fieldRows';
+import { getRidePlanCheckoutField } from '../kinds/fieldRows';
 
 /** What the rider reads of a ride that is paid. */
 export const rideInfoGroup = (

@@ -35,8 +35,8 @@ import type {
 import type { UserRidePlan } from '@/models/ridePlan';
 import { UserContract } from '@/models/userContract';
 import { useUserStore } from '@/stores/userStore';
-import type { Booking, Purchase } from './checkout';
-import { usePaymentRun } from './usePaymentRun';
+import type { Booking, Purchase } from '../kit/checkout';
+import { usePaymentRun } from '../kit/usePaymentRun';
 
 /** Paid without a word of what was bought: the service is asked for it. */
 export const withReceipt = <Receipt>(

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { useEstimateBill } from '@/hooks/queries/queryHooks';
 import type { CheckoutEstimateBill, RideCheckoutEstimateBill } from '@/models/checkout/estimateBill';
-import type { PrimeState } from './checkout';
+import type { PrimeState } from '../kit/checkout';
 
 /** Asks the service what the bill comes to with the model's coupon; nothing while it doesn't know. */
 type Provider<Model, Estimate> = (model: Model) => Estimate | null | undefined;

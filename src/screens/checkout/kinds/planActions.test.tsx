@@ -9,7 +9,7 @@ import type { Answers } from '@/testing/fakeService';
 import { openScreen, press } from '@/testing/openScreen';
 import { ACCOUNT_ID } from '@/testing/signIn';
 import { pass } from '@/testing/time';
-import type { CheckoutAction } from './checkout';
+import type { CheckoutAction } from '../kit/checkout';
 import {
   useApplyCouponToNextAutoRenewContractAction,
   usePurchaseContractCheckoutAction,

@@ -16,9 +16,9 @@ import type { RideBill } from '@/models/records/rideBill';
 import { type RentalLog, RentalLogsFactory } from '@/models/rentalLog';
 import { UserCoupon } from '@/models/userCoupon';
 import { useUserStore } from '@/stores/userStore';
-import type { Purchase } from './checkout';
+import type { Purchase } from '../kit/checkout';
+import { usePaymentRun } from '../kit/usePaymentRun';
 import { endReturn } from './returnedRide';
-import { usePaymentRun } from './usePaymentRun';
 
 type Options = {
   ride: RideToPay;
