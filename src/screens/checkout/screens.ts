@@ -32,8 +32,6 @@ export const checkoutScreens = {
     import('./fine/SuccessfulSuspendedImposeFineCheckoutScreen').then(
       (module) => module.SuccessfulSuspendedImposeFineCheckoutScreen,
     ),
-  [S.SUSPENDED_LOG_DETAILS_SCREEN]: () =>
-    import('./fine/SuspendedLogDetailsScreen').then((module) => module.SuspendedLogDetailsScreen),
   [S.RAVO_CARD_BINDING_SCREEN]: cardBinding,
   [S.RAVO_CARD_EDITING_SCREEN]: cardBinding,
   [S.PAY_SETTING_SCREEN]: () => import('./payment/PaySettingScreen').then((module) => module.PaySettingScreen),

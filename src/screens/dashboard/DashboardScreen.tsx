@@ -8,6 +8,7 @@ import { useLoadingWhile } from '@/components/loading/useLoadingModalEvent';
 import { HINT_MESSAGES } from '@/constants/hints';
 import { refetchMachinesAndStations } from '@/hooks/fleet/fleetReload';
 import { useInitialMachines, useInitialStations, useSelectedStation } from '@/hooks/queries/queryHooks';
+import { useLastingFailure } from '@/hooks/useLastingFailure';
 import type { Machine } from '@/models/machine';
 import type { MachineType } from '@/models/records/machine';
 import type { EFenceType } from '@/models/specificEFence';
@@ -25,7 +26,6 @@ import { DashboardMap } from './map/DashboardMap';
 import { Menu } from './menu/Menu';
 import { type Booking, StationInfoBottomSheet, type StationSheetHandle } from './station/StationInfoBottomSheet';
 import { useBookingRoad } from './useBookingRoad';
-import { useLastingFailure } from './useLastingFailure';
 
 /** How long the map tells what the areas under a press mean. */
 const E_FENCES_SHOWN_MS = 3000;

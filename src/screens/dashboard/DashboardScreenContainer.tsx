@@ -3,16 +3,16 @@ import { readEntry } from '@/api/queryClient';
 import { refetchMachinesAndStations } from '@/hooks/fleet/fleetReload';
 import { useInitialStations } from '@/hooks/queries/queryHooks';
 import { useGeoLocation } from '@/hooks/queries/userQueryHooks';
+import { useSettledRidersOnly } from '@/hooks/settledRider';
 import { useMachinesStore } from '@/stores/machinesStore';
 import { useUserStore } from '@/stores/userStore';
 import { isPositionMissing } from '@/utils/location';
-import { useSettledRidersOnly } from '../account/device/settledRider';
 import { UnfinishedLeaving } from '../plans/leaving/UnfinishedLeaving';
 import { NewScooterModelInstructionBottomSheet } from '../rental/newModel/NewScooterModelInstructionBottomSheet';
+import { useRiderState } from '../rental/state/useRiderState';
 import { AcquireCouponModalDecorator } from '../rewards/coupons/AcquireCouponModal';
 import { DashboardScreen } from './DashboardScreen';
 import { RecordUserLocation } from './RecordUserLocation';
-import { useRiderState } from './useRiderState';
 
 /** Asks for a fix. "Waiting" until the first one is there or has failed, unless somebody has waited in vain before. */
 function usePositionAtOpening() {

@@ -11,4 +11,6 @@ export const historyScreens = {
     import('./plans/RidePlanMinutesRecordListScreen').then((module) => module.RidePlanMinutesRecordListScreen),
   [S.RAVO_COIN_RECORD_SCREEN]: () =>
     import('./coins/RavoCoinRecordScreen').then((module) => module.RavoCoinRecordScreen),
+  [S.SUSPENDED_LOG_DETAILS_SCREEN]: () =>
+    import('./SuspendedLogDetailsScreen').then((module) => module.SuspendedLogDetailsScreen),
 } satisfies ScreenLoaders;

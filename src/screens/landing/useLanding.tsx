@@ -11,11 +11,11 @@ import { tellRider } from '@/components/tellRider';
 import { ScreenNames } from '@/constants/screenNames';
 import { fetchAuth } from '@/hooks/queries/session';
 import { useUserProfile } from '@/hooks/queries/userQueryHooks';
+import { isRiderSettled } from '@/hooks/settledRider';
 import { type PlainScreenName, routeTo, type ScreenRoute } from '@/navigation/screenParams';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
 import { useUserStore } from '@/stores/userStore';
 import { useLatest } from '@/utils/useLatest';
-import { isRiderSettled } from '../account/device/settledRider';
 import { isForSettledRiders, type Outcome, stackOf } from './outcomes';
 
 /** What a link asks for, once it is known who asks. Throws when something that it needs can't be read. */

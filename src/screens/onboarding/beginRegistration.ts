@@ -1,5 +1,7 @@
 import { accountApi } from '@/api/accountApi';
 import { USER_META_KEYS } from '@/constants/app';
+import { inTurn } from '@/hooks/coreInfo/coreInfo';
+import { FinishedRegisterProcess } from '@/hooks/coreInfo/registerProcess';
 import { replyOf } from '@/hooks/mutations/replies';
 import { rowsOf } from '@/hooks/queries/rowsOf';
 import { changeMetaRow } from '@/hooks/queries/userMeta';
@@ -7,8 +9,6 @@ import type { CoreInfoMeta } from '@/models/records/meta';
 import { Repeater } from '@/realtime/repeater';
 import { getSessionNumber } from '@/stores/userStore';
 import { parseJsonText } from '@/utils/jsonText';
-import { inTurn } from './coreInfo';
-import { FinishedRegisterProcess } from './registerProcess';
 
 /**
  * Only where the service holds no record: it may have taken one whose answer was lost, and a second beginning would undo

@@ -1,6 +1,6 @@
 import { AppConstants } from '@/constants/app';
+import type { FinishedRegisterProcess } from '@/hooks/coreInfo/registerProcess';
 import { storage } from '@/platform/storage';
-import type { FinishedRegisterProcess } from './registerProcess';
 import type { UserType } from './userTypes';
 
 /** The service keeps the answer for the rider, the device for the results of the first ride. */

@@ -1,8 +1,8 @@
+import type { CoreInfoReader, CoreInfoWriter } from '@/hooks/coreInfo/coreInfo';
+import { NoviceChecklistProcess } from '@/hooks/coreInfo/noviceChecklist';
+import { SentRegisterCoupon } from '@/hooks/coreInfo/registerCoupon';
+import { FinishedRegisterProcess, stepAfterDeviceCheck } from '@/hooks/coreInfo/registerProcess';
 import type { CoreInfoMeta } from '@/models/records/meta';
-import type { CoreInfoReader, CoreInfoWriter } from './coreInfo';
-import { NoviceChecklistProcess } from './noviceChecklist';
-import { SentRegisterCoupon } from './registerCoupon';
-import { FinishedRegisterProcess, stepAfterDeviceCheck } from './registerProcess';
 import { nearestSpecialOffer } from './useNearestLocationKeySpecialOffer';
 
 /** The service: it takes the core info whole, and takes its time. */

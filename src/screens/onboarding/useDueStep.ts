@@ -1,8 +1,8 @@
 import { useEffect, useRef, useState } from 'react';
 import type { ScreenNames } from '@/constants/screenNames';
+import { type FinishedRegisterProcess, stepAfterDeviceCheck } from '@/hooks/coreInfo/registerProcess';
 import { useIsShown } from '@/hooks/useIsShown';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
-import { type FinishedRegisterProcess, stepAfterDeviceCheck } from './registerProcess';
 
 type Step = typeof ScreenNames.REQUEST_PERMISSIONS_SCREEN | typeof ScreenNames.ONBOARD_INVESTIGATION_SCREEN;
 

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { BUTTON_ID } from '@/components/buttonId';
+import { CircleColoredCheckbox } from '@/components/CircleColoredCheckbox';
 import { useLoadingWhile } from '@/components/loading/useLoadingModalEvent';
 import { PrimaryButton } from '@/components/PrimaryButton';
 import { SettingsPage } from '@/components/SettingsPage';
@@ -14,7 +15,6 @@ import { useUpdateUserProfile } from '@/hooks/mutations/mutationHooks';
 import type { User } from '@/models/user';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
 import { useMember } from '@/screens/account/useMember';
-import { CircleColoredCheckbox } from '@/screens/checkout/payment/CircleColoredCheckbox';
 import { Colors } from '@/styles/colors';
 import { InvoiceInfoForm } from './InvoiceInfoForm';
 import { useInvoiceInfoForm } from './useInvoiceInfoForm';

@@ -1,6 +1,7 @@
 import { Portal } from '@gorhom/portal';
 import { StyleSheet, View } from 'react-native';
 import { BUTTON_ID } from '@/components/buttonId';
+import { Privacies, Terms } from '@/components/legal/LegalTextSheets';
 import { SettingsPage, useSettingsHeader } from '@/components/SettingsPage';
 import { SettingsRow } from '@/components/SettingsRow';
 import { SettingsSection } from '@/components/SettingsSection';
@@ -10,7 +11,6 @@ import { useBundleVersion, useCurrentAppVersion } from '@/hooks/queries/userQuer
 import { useWindowDimensions } from '@/platform/window';
 import { Colors } from '@/styles/colors';
 import { Typography } from '@/styles/typography';
-import { Privacies, Terms } from './LegalTextSheets';
 
 export function AboutScreen() {
   const { data: version = '' } = useCurrentAppVersion();

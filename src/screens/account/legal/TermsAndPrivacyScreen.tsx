@@ -1,5 +1,6 @@
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { LoadFailed } from '@/components/LoadFailed';
+import { useLegalText } from '@/components/legal/useLegalText';
 import { useLoadingWhile } from '@/components/loading/useLoadingModalEvent';
 import { NoData } from '@/components/NoData';
 import { Text } from '@/components/Text';
@@ -7,7 +8,6 @@ import { ScreenNames } from '@/constants/screenNames';
 import type { ScreenProps } from '@/navigation/screenParams';
 import { Colors } from '@/styles/colors';
 import { Typography } from '@/styles/typography';
-import { useLegalText } from './useLegalText';
 
 declare module '@/navigation/screenParams' {
   interface ScreenParams {

@@ -4,6 +4,7 @@ import { Text } from '@/components/Text';
 import { TrackedButton } from '@/components/TrackedButton';
 import { ScreenNames } from '@/constants/screenNames';
 import { useRidePlanStoreWithEffectContract } from '@/hooks/plan/useRidePlanStoreWithEffectContract';
+import { dateText } from '@/models/dateText';
 import type { UserRidePlan } from '@/models/ridePlan';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
 import { Colors } from '@/styles/colors';
@@ -12,7 +13,6 @@ import emptyPlanPicture from '@/styles/images/MemberInfo/activated_user_ride_pla
 import nextPlanPicture from '@/styles/images/MemberInfo/next_user_ride_plan.png';
 import whiteArrow from '@/styles/images/navigation_arrow_right_white.png';
 import { Typography } from '@/styles/typography';
-import { dateText } from '../planInfo/dateText';
 import { BuyRidePlan } from './BuyRidePlan';
 import { PlanCard } from './PlanCard';
 import { nextPlanOf, runningPlanName, runningPlanTag, validHours } from './planUsage';

@@ -1,9 +1,9 @@
 import { Contract } from '@/models/contract';
+import { dateText } from '@/models/dateText';
 import type { UserRidePlan } from '@/models/ridePlan';
 import { UserContract } from '@/models/userContract';
 import type { ridePlanStoreInitState } from '@/stores/ridePlanStore';
 import { Colors } from '@/styles/colors';
-import { dateText } from '../planInfo/dateText';
 
 type Plans = Pick<
   typeof ridePlanStoreInitState,

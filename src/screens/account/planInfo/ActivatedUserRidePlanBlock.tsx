@@ -6,11 +6,11 @@ import { ScreenNames } from '@/constants/screenNames';
 import { usePlanState } from '@/hooks/plan/usePlanState';
 import { useUserContractRefundable } from '@/hooks/plan/useUserContractRefundable';
 import { Contract } from '@/models/contract';
+import { dateText } from '@/models/dateText';
 import { getRefundableState } from '@/models/plan/refundability';
 import type { UserRidePlan } from '@/models/ridePlan';
 import type { UserContract } from '@/models/userContract';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
-import { dateText } from './dateText';
 
 const REFUND_BUTTON_ID = BUTTON_ID.MAIN.GO_TO(ScreenNames.TERMINATION_CONTRACT_SURVEY_SCREEN);
 

@@ -8,6 +8,7 @@ import { Text } from '@/components/Text';
 import { TrackedButton } from '@/components/TrackedButton';
 import { FAQ_LINK } from '@/constants/app';
 import { ScreenNames } from '@/constants/screenNames';
+import { getNextRunContractInfo, type NextContractInfo } from '@/hooks/plan/nextContractInfo';
 import { useNextPeriodFacts } from '@/hooks/plan/useNextPeriodFacts';
 import { useUserContracts, useUserCoupons } from '@/hooks/queries/userQueryHooks';
 import { CONTRACT_PAYMENT_TYPE, contractPaymentInfoFactory } from '@/models/plan/contractPaymentInfo';
@@ -19,7 +20,6 @@ import { openAddress } from '@/platform/links';
 import { useCheckoutUserCoupon } from '@/screens/checkout/kinds/useCheckoutUserCoupon';
 import { Colors } from '@/styles/colors';
 import { Typography } from '@/styles/typography';
-import { getNextRunContractInfo, type NextContractInfo } from './nextContractInfo';
 
 type CouponRowProps = { next: NextRunUserContract; userCouponId: number | null; buttonId: string };
 

@@ -1,3 +1,4 @@
+import { getNextRunContractInfo } from '@/hooks/plan/nextContractInfo';
 import type { NextRunUserContract } from '@/models/plan/nextRunUserContract';
 import type { ActivateLog, UserContractDetails } from '@/models/records/contract';
 import type { ResumeContractMeta } from '@/models/records/meta';
@@ -6,7 +7,6 @@ import { UserRidePlan } from '@/models/ridePlan';
 import { UserContract } from '@/models/userContract';
 import { usageDates } from './ActivatedUserRidePlanBlock';
 import { dosageReminder } from './dosageReminder';
-import { getNextRunContractInfo } from './nextContractInfo';
 
 beforeEach(() => jest.useFakeTimers({ now: new Date(2024, 2, 15, 12) }));
 afterEach(() => jest.useRealTimers());

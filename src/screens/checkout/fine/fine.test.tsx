@@ -1,11 +1,11 @@
 import { screen } from '@testing-library/react-native';
 import { ScreenNames as S } from '@/constants/screenNames';
+import { SuspendedLogDetailsScreen } from '@/screens/history/SuspendedLogDetailsScreen';
 import type { Answers } from '@/testing/fakeService';
 import { openScreen, press } from '@/testing/openScreen';
 import { ACCOUNT_ID } from '@/testing/signIn';
 import { pass } from '@/testing/time';
 import { SuspendedImposeFineCheckoutScreen } from './SuspendedImposeFineCheckoutScreen';
-import { SuspendedLogDetailsScreen } from './SuspendedLogDetailsScreen';
 
 const CARD = { id: 12, accountId: ACCOUNT_ID, cardType: 1, lastFour: '4242', isValid: true };
 const FINES = 'GET account-penalty/self';

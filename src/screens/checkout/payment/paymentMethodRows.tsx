@@ -1,5 +1,6 @@
 import { Image, type ImageSourcePropType, StyleSheet, View } from 'react-native';
 import { BUTTON_ID } from '@/components/buttonId';
+import { CircleColoredCheckbox } from '@/components/CircleColoredCheckbox';
 import { CardNumber, ChangeTag } from '@/components/checkout/paymentRows';
 import { Text } from '@/components/Text';
 import { TrackedButton } from '@/components/TrackedButton';
@@ -13,7 +14,6 @@ import add from '@/styles/images/Button/icon_add.png';
 import card from '@/styles/images/Button/icon_credit_card.png';
 import linePay from '@/styles/images/line_pay_icon.png';
 import { Typography } from '@/styles/typography';
-import { CircleColoredCheckbox } from './CircleColoredCheckbox';
 
 type LabelProps = { icon: ImageSourcePropType; iconWidth: number; name: string; caption: string };
 

@@ -4,12 +4,12 @@ import { LoadFailed } from '@/components/LoadFailed';
 import { PrimaryButton } from '@/components/PrimaryButton';
 import { TrackedButton } from '@/components/TrackedButton';
 import { ScreenNames } from '@/constants/screenNames';
+import { useRelocate } from '@/hooks/useRelocate';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
 import scanIcon from '@/styles/images/icon_30px_scan_3x.png';
 import { grantRentPass } from '../../rental/guards/rentPass';
 import { UserCouponInfo } from '../../rewards/pills/UserCouponInfo';
 import { MapButtonRow } from '../map/MapButtonRow';
-import { useRelocate } from '../map/useRelocate';
 import { AdvertisementCarousel } from './AdvertisementCarousel';
 
 type Props = {

@@ -9,6 +9,7 @@ import { PrimaryButton } from '@/components/PrimaryButton';
 import { TrackedButton } from '@/components/TrackedButton';
 import { HintType } from '@/constants/hints';
 import { ScreenNames } from '@/constants/screenNames';
+import { useRelocate } from '@/hooks/useRelocate';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
 import { stepAfterSignIn } from '@/screens/account/signIn/registerRules';
 import { useStoredSession } from '@/screens/account/signIn/useStoredSession';
@@ -19,7 +20,6 @@ import scanIcon from '@/styles/images/icon_30px_scan_3x.png';
 import { MapTopLayer } from '../MapTopLayer';
 import { DashboardMap } from '../map/DashboardMap';
 import { MapButtonRow } from '../map/MapButtonRow';
-import { useRelocate } from '../map/useRelocate';
 import { SearchStationComponentContainer } from '../search/SearchStationComponentContainer';
 
 /** Nobody has asked visitors for their position before, so the button does it. */

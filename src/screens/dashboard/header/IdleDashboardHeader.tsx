@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react';
 import { useLoadingWhile } from '@/components/loading/useLoadingModalEvent';
+import { useIsLate } from '@/hooks/useNearestLocationKey';
 import type { MachineType } from '@/models/records/machine';
 import type { EFenceType } from '@/models/specificEFence';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
@@ -10,7 +11,6 @@ import { AnnouncementModalScreen } from '../../help/announcements/AnnouncementMo
 import { AnnouncementShowStatus } from '../../help/announcements/AnnouncementShowStatus';
 import { TopAnnouncement } from '../../help/announcements/TopAnnouncement';
 import { useLocalAnnouncements } from '../../help/announcements/useLocalAnnouncements';
-import { useIsLate } from '../../onboarding/useNearestLocationKey';
 import { MapTopLayer } from '../MapTopLayer';
 import { SearchStationComponentContainer } from '../search/SearchStationComponentContainer';
 import { SpecificEFencesDescription } from './SpecificEFencesDescription';

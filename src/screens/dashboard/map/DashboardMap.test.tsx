@@ -1,6 +1,7 @@
 import { act, screen } from '@testing-library/react-native';
 import { useState } from 'react';
 import { writeEntry } from '@/api/queryClient';
+import { useRelocate } from '@/hooks/useRelocate';
 import { Scooter } from '@/models/machine';
 import type { EFenceRecord } from '@/models/records/eFence';
 import type { ScooterStation } from '@/models/station';
@@ -11,7 +12,6 @@ import { openScreen, press } from '@/testing/openScreen';
 import { pass } from '@/testing/time';
 import { DashboardMap } from './DashboardMap';
 import type { DashboardMapProps } from './types';
-import { useRelocate } from './useRelocate';
 
 jest.mock('@/platform/map', () => require('@/testing/mapStandIn'));
 jest.mock('@/platform/position');

@@ -4,6 +4,7 @@ import { INITIAL_COORDINATE } from '@/constants/app';
 import { MapBoundaries, MapZoomLevels } from '@/constants/map';
 import { useInitialStations, useLocationSpecificEFences } from '@/hooks/queries/queryHooks';
 import { useGeoLocation, useMapRegions } from '@/hooks/queries/userQueryHooks';
+import { onRelocate, placeOfFix } from '@/hooks/useRelocate';
 import type { Stations } from '@/models/station';
 import { MapView } from '@/platform/map';
 import type { MapHandle, MapRest, Place } from '@/platform/map.types';
@@ -20,7 +21,6 @@ import {
 } from './stationMarkers';
 import type { DashboardMapProps } from './types';
 import { useNearestLocationByPosition } from './useNearestLocationByPosition';
-import { onRelocate, placeOfFix } from './useRelocate';
 
 const { LEVEL_0, LEVEL_INITIAL_ZOOM } = MapZoomLevels;
 const SETTLED_AFTER_MS = 500;

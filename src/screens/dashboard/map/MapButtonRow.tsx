@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { HelpButton, RelocateButton } from '@/components/MapButton';
 import { useGoToHelpCenter } from '@/navigation/useGoToHelpCenter';
-import { HelpButton, RelocateButton } from './MapButton';
 
 /** The row at the bottom of the map: help, what the rider came for, and back to where he is. */
 export function MapButtonRow({ children, onRelocate }: { children: ReactNode; onRelocate: () => void }) {

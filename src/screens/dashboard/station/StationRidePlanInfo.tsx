@@ -1,14 +1,14 @@
 import { memo, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { LoadFailed } from '@/components/LoadFailed';
+import { VehicleModelRidePlans } from '@/components/machine/VehicleModelRidePlans';
 import { Text } from '@/components/Text';
 import { useStationRidePlan } from '@/hooks/queries/queryHooks';
 import type { RidePlanBillingInfo } from '@/models/ridePlanBilling';
+import { RidePlanPriorityMeasurer } from '@/models/ridePlanPriority';
 import type { Station } from '@/models/station';
 import { Colors } from '@/styles/colors';
 import { Typography } from '@/styles/typography';
-import { RidePlanPriorityMeasurer } from './ridePlanPriority';
-import { VehicleModelRidePlans } from './VehicleModelRidePlans';
 
 type Rates = {
   ridePlan: RidePlanBillingInfo;

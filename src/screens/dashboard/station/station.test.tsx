@@ -1,10 +1,10 @@
 import { render, screen } from '@testing-library/react-native';
+import { VehicleModelRidePlans } from '@/components/machine/VehicleModelRidePlans';
 import { ridePlanBillingIntroFactory } from '@/models/ridePlanBilling';
 import { refusal } from '@/testing/fakeService';
 import { openScreen, press } from '@/testing/openScreen';
 import { coversOf } from './StationPictures';
 import { ratesToShow, StationRidePlanInfo } from './StationRidePlanInfo';
-import { VehicleModelRidePlans } from './VehicleModelRidePlans';
 
 const rate = (minPrice: number, ridePlanStat = {}, model = 'SCOOTER') =>
   ridePlanBillingIntroFactory(model, { ridePlan: { minMinute: 6, minPrice, normalRate: 2 }, ridePlanStat });

@@ -1,10 +1,10 @@
 import { useState } from 'react';
 import { useLoadingWhile } from '@/components/loading/useLoadingModalEvent';
 import { ScreenNames } from '@/constants/screenNames';
+import { useFinishedRegisterProcess } from '@/hooks/coreInfo/coreInfoHooks';
+import { stepAfterDeviceCheck } from '@/hooks/coreInfo/registerProcess';
 import { useIsShown } from '@/hooks/useIsShown';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
-import { useFinishedRegisterProcess } from '@/screens/onboarding/coreInfoHooks';
-import { stepAfterDeviceCheck } from '@/screens/onboarding/registerProcess';
 import { useUserStore } from '@/stores/userStore';
 
 /** After the report: on with the registration, if that isn't done, else back to where the rider came from. */

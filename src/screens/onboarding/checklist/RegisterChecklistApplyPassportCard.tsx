@@ -3,10 +3,10 @@ import { BUTTON_ID } from '@/components/buttonId';
 import { Text } from '@/components/Text';
 import { TrackedButton } from '@/components/TrackedButton';
 import { ScreenNames } from '@/constants/screenNames';
+import { useFinishedRegisterProcess } from '@/hooks/coreInfo/coreInfoHooks';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
 import { Colors } from '@/styles/colors';
 import { Typography } from '@/styles/typography';
-import { useFinishedRegisterProcess } from '../coreInfoHooks';
 import { cardStyles, Done } from './RegisterChecklistItemCard';
 
 /** Offers students and staff the campus pass, once: either answer settles it. */

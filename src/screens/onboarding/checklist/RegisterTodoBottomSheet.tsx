@@ -1,12 +1,12 @@
 import { memo, useEffect, useState } from 'react';
 import { BUTTON_ID } from '@/components/buttonId';
 import { ScreenNames } from '@/constants/screenNames';
+import { useNotificationQuestion, useNoviceChecklist, useSentRegisterCoupon } from '@/hooks/coreInfo/coreInfoHooks';
 import { useIsShown } from '@/hooks/useIsShown';
 import { getAuthorisation, requestAuthorisation } from '@/platform/reminders';
 import { useTrackUserLogAndCustomEvent } from '@/services/useTrackUserLogAndCustomEvent';
 import { useUserStore } from '@/stores/userStore';
 import { useLatest } from '@/utils/useLatest';
-import { useNotificationQuestion, useNoviceChecklist, useSentRegisterCoupon } from '../coreInfoHooks';
 import { IntroduceCouponBottomSheet } from '../gift/IntroduceCouponBottomSheet';
 import { RegisterChecklistBottomSheet } from './RegisterChecklistBottomSheet';
 

@@ -1,3 +1,4 @@
+import { useKnownCoreInfo, useNoviceChecklist } from '@/hooks/coreInfo/coreInfoHooks';
 import type { ReadState } from '@/hooks/queries/defineQuery';
 import { isScooterRentalLog } from '@/hooks/queries/rideStations';
 import {
@@ -7,12 +8,11 @@ import {
   useUserCreditCard,
   useUserProfile,
 } from '@/hooks/queries/userQueryHooks';
+import { type Knowledge, useLastingFailure } from '@/hooks/useLastingFailure';
 import { useVerifyCheckoutPaymentMethod } from '@/hooks/useVerifyCheckoutPaymentMethod';
 import { AccountPassportApply } from '@/models/accountPassportApply';
 import type { RentalLogFields } from '@/models/records/rentalLog';
-import { type Knowledge, useLastingFailure } from '@/screens/dashboard/useLastingFailure';
 import { useUserStore } from '@/stores/userStore';
-import { useKnownCoreInfo, useNoviceChecklist } from '../coreInfoHooks';
 import { USER_TYPES } from '../userTypes';
 import { type ChecklistState, checklistStateOf, type Unread } from './registerChecklist';
 

@@ -1,5 +1,5 @@
 import { ScreenNames as S } from '@/constants/screenNames';
-import type { NoviceChecklistProcess } from '../noviceChecklist';
+import type { NoviceChecklistProcess } from '@/hooks/coreInfo/noviceChecklist';
 
 type Finish = {
   [Name in keyof NoviceChecklistProcess]: Name extends `finish${string}`

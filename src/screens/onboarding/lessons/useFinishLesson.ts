@@ -1,9 +1,9 @@
 import { useRef, useState } from 'react';
 import { useLoadingWhile } from '@/components/loading/useLoadingModalEvent';
 import { tellRider } from '@/components/tellRider';
+import { useNoviceChecklist } from '@/hooks/coreInfo/coreInfoHooks';
 import { useIsShown } from '@/hooks/useIsShown';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
-import { useNoviceChecklist } from '../coreInfoHooks';
 import type { Lesson } from './chain';
 
 /** Notes that the rider has gone through a lesson, and leads on to the next one. One at a time, whoever presses. */

@@ -6,6 +6,7 @@ import { ValueButton } from '@/components/LabelValue';
 import { useLoadingWhile } from '@/components/loading/useLoadingModalEvent';
 import { Text } from '@/components/Text';
 import { ScreenNames } from '@/constants/screenNames';
+import { getNextContractStatus } from '@/hooks/plan/nextContractInfo';
 import { useNextPeriodFacts } from '@/hooks/plan/useNextPeriodFacts';
 import { usePlanState } from '@/hooks/plan/usePlanState';
 import { usePauseLeft } from '@/hooks/queries/pauseLeft';
@@ -15,7 +16,6 @@ import { type NextPeriodOption, nextPeriodCaption, nextPeriodOptionsOf } from '@
 import { UserContractsFactory } from '@/models/userContract';
 import type { NoParams, PlainScreenName } from '@/navigation/screenParams';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
-import { getNextContractStatus } from '@/screens/account/planInfo/nextContractInfo';
 import { Colors } from '@/styles/colors';
 import { Typography } from '@/styles/typography';
 import { CalloutTipsBlock } from '../CalloutTipsBlock';

@@ -7,19 +7,19 @@ import { tellRider } from '@/components/tellRider';
 import { ScreenNames } from '@/constants/screenNames';
 import { useLockMachine, useUnlockMachine } from '@/hooks/mutations/machineContractMutationHooks';
 import { useIsUserFirstTimeRiding } from '@/hooks/queries/userQueryHooks';
+import { useRelocate } from '@/hooks/useRelocate';
 import type { Machine } from '@/models/machine';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
 import { useGoToHelpCenter } from '@/navigation/useGoToHelpCenter';
 import { useUserStore } from '@/stores/userStore';
 import { Colors } from '@/styles/colors';
-import { useRelocate } from '../../dashboard/map/useRelocate';
 import { machineIdsOf } from '../machineIds';
+import { useRideNews } from '../state/useRideNews';
 import { ConfirmReturnScooterModal } from './ConfirmReturnScooterModal';
 import { ReservationState } from './ReservationState';
 import { RidingState } from './RidingState';
 import { getRentingStateType, getStartedRentedAt } from './rentingState';
 import { SideButtonsOfRenting } from './SideButtonsOfRenting';
-import { useRideNews } from './useRideNews';
 
 /** Ticks as long as there is a machine to count for; 0 until the first tick. */
 function useTicker(subject: string | null) {

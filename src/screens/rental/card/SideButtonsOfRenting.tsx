@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { Image, StyleSheet, View } from 'react-native';
+import { HelpButton, RelocateButton } from '@/components/MapButton';
 import { storage } from '@/platform/storage';
-import { HelpButton, RelocateButton } from '@/screens/dashboard/map/MapButton';
 import tips from '@/styles/images/question_report_of_renting_tips.png';
 import { parseJsonText } from '@/utils/jsonText';
 

@@ -6,10 +6,10 @@ import type { HintCode } from '@/components/dialogs/hintMap';
 import { useLoadingWhile } from '@/components/loading/useLoadingModalEvent';
 import { ScreenNames } from '@/constants/screenNames';
 import { BOOKED_MACHINE } from '@/hooks/queries/booking';
+import { isRiderSettled } from '@/hooks/settledRider';
 import { useIsShown } from '@/hooks/useIsShown';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
-import { isRiderSettled } from '@/screens/account/device/settledRider';
-import { useRiderState } from '@/screens/dashboard/useRiderState';
+import { useRiderState } from '@/screens/rental/state/useRiderState';
 import { claimRentPass } from './rentPass';
 import { useUserPermissionGuard } from './useUserPermissionGuard';
 

@@ -4,7 +4,7 @@ import { CheckoutGate } from '@/components/CheckoutGate';
 import { getScreenHeader } from '@/components/ScreenHeader';
 import { ScreenNames } from '@/constants/screenNames';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
-import { useRiderState } from '@/screens/dashboard/useRiderState';
+import { useRiderState } from '@/screens/rental/state/useRiderState';
 import { Typography } from '@/styles/typography';
 import { InspectionContent } from './InspectionContent';
 

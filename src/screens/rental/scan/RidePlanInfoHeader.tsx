@@ -1,8 +1,8 @@
 import { StyleSheet, View } from 'react-native';
+import { VehicleModelRidePlans } from '@/components/machine/VehicleModelRidePlans';
 import { Text } from '@/components/Text';
 import type { RidePlanBillingInfo } from '@/models/ridePlanBilling';
-import { RidePlanPriorityMeasurer } from '@/screens/dashboard/station/ridePlanPriority';
-import { VehicleModelRidePlans } from '@/screens/dashboard/station/VehicleModelRidePlans';
+import { RidePlanPriorityMeasurer } from '@/models/ridePlanPriority';
 import { Colors } from '@/styles/colors';
 import { Typography } from '@/styles/typography';
 import { RidePlanTypeTag } from './RidePlanTypeTag';

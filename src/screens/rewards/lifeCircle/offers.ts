@@ -3,11 +3,11 @@ import {
   useRavoLifeCircleAdvertisements,
   useUserAwardRavoLifeCircleAdvertisementCouponLogs,
 } from '@/hooks/queries/userQueryHooks';
+import { useNearestLocationKey } from '@/hooks/useNearestLocationKey';
 import {
   RavoLifeCircleAdvertisement,
   UserAwardRavoLifeCircleAdvertisementCouponLogs,
 } from '@/models/lifeCircleAdvertisement';
-import { useNearestLocationKey } from '@/screens/onboarding/useNearestLocationKey';
 
 /** The offers that run now where the rider is; undefined while none could be read. */
 export function useNearestLocationRavoLifeCircleAdvertisements() {

@@ -3,13 +3,13 @@ import { useUserCurrentReservation } from '@/hooks/queries/booking';
 import { fetchMissingMachines } from '@/hooks/queries/machines';
 import { useInitialMachines, useRentingMachine } from '@/hooks/queries/queryHooks';
 import { useLastRentalLog, useUserBookingMachine } from '@/hooks/queries/userQueryHooks';
+import { useLastingFailure } from '@/hooks/useLastingFailure';
 import { useRepeatedRead } from '@/hooks/useRepeatedRead';
 import { useMachinesStore } from '@/stores/machinesStore';
 import { useUserStore } from '@/stores/userStore';
 import { useLatest } from '@/utils/useLatest';
-import { FLEET_WAIT_MS } from '../rental/card/useRideNews';
 import { bookingKind } from './bookingKind';
-import { useLastingFailure } from './useLastingFailure';
+import { FLEET_WAIT_MS } from './useRideNews';
 
 /**
  * The ride that the machines tell of. Where they name nobody and the log says that one runs, nobody knows: both are read

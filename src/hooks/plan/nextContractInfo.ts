@@ -1,5 +1,6 @@
 import { ScreenNames } from '@/constants/screenNames';
 import { Contract } from '@/models/contract';
+import { dateText } from '@/models/dateText';
 import type { NextRunUserContract } from '@/models/plan/nextRunUserContract';
 import type { ActivateLog, UserContractDetails } from '@/models/records/contract';
 import type { ResumeContractMeta } from '@/models/records/meta';
@@ -7,7 +8,6 @@ import { UserContract } from '@/models/userContract';
 import type { PlainScreenName } from '@/navigation/screenParams';
 import { DateClass } from '@/utils/date';
 import { parseJsonText } from '@/utils/jsonText';
-import { dateText } from './dateText';
 
 export const NEXT_CONTRACT_STATUSES = {
   UNPAID: 'UNPAID',

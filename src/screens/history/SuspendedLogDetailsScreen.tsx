@@ -10,7 +10,7 @@ import type { ScreenProps } from '@/navigation/screenParams';
 import { SuspendedLog } from '@/screens/history/SuspendedLog';
 import { Colors } from '@/styles/colors';
 import { parseJsonText } from '@/utils/jsonText';
-import { type Fine, useFine } from './useFine';
+import { type Fine, useFine } from '../checkout/fine/useFine';
 
 declare module '@/navigation/screenParams' {
   interface ScreenParams {
