@@ -1,6 +1,7 @@
 import { AppConstants } from '@/constants/app';
 import { secureStorage } from '@/platform/secureStorage';
 import { storage } from '@/platform/storage';
+import { inTurn } from '@/utils/inTurn';
 import { PlatformOS } from '@/utils/platformOS';
 
 const KEY = AppConstants.ACCESS_TOKEN;
@@ -31,14 +32,8 @@ function ready() {
   return readiness;
 }
 
-let lastChange: Promise<unknown> = Promise.resolve();
-
 /** Changes wait for each other, so that one that looks before it writes finds what is really there. */
-function inTurn<Result>(change: () => Promise<Result>): Promise<Result> {
-  const turn = lastChange.then(change, change);
-  lastChange = turn;
-  return turn;
-}
+const takeTurn = inTurn();
 
 const renewals = new Set<Promise<unknown>>();
 
@@ -65,7 +60,7 @@ export async function isTokenReplaced(token: unknown) {
 /** The session itself: who holds this text is signed in. It is read afresh for every request. */
 export class AccessTokenManager {
   set(token: string) {
-    return inTurn(async () => {
+    return takeTurn(async () => {
       await ready();
       await secureStorage.setItem(KEY, token);
     });
@@ -78,7 +73,7 @@ export class AccessTokenManager {
   }
 
   remove() {
-    return inTurn(async () => {
+    return takeTurn(async () => {
       await ready();
       await secureStorage.removeItem(KEY);
     });
@@ -86,7 +81,7 @@ export class AccessTokenManager {
 
   /** Only while `known` is the stored token; null removes it. False: the rider has left, or another one has come. */
   replace(known: string, next: string | null) {
-    return inTurn(async () => {
+    return takeTurn(async () => {
       if ((await this.get()) !== known) return false;
       if (next === null) await secureStorage.removeItem(KEY);
       else await secureStorage.setItem(KEY, next);

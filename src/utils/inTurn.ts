@@ -7,3 +7,13 @@ export function inTurn() {
     return run;
   };
 }
+
+/** The same for each name by itself. */
+export function turnsByName() {
+  const turns = new Map<string, ReturnType<typeof inTurn>>();
+  return (name: string) => {
+    const takeTurn = turns.get(name) ?? inTurn();
+    turns.set(name, takeTurn);
+    return takeTurn;
+  };
+}

@@ -3,9 +3,10 @@ import { readEntry } from '@/api/queryClient';
 import { useChangeUserCoreInfoMeta } from '@/hooks/mutations/mutationHooks';
 import { coreInfoIn, fetchCoreInfoAfresh, USER_META, useUserMetas } from '@/hooks/queries/userMeta';
 import type { CoreInfoMeta, NoviceCheckListProcess } from '@/models/records/meta';
+import { holdSession } from '@/stores/heldSession';
 import { useUserStore } from '@/stores/userStore';
 import { useLatest } from '@/utils/useLatest';
-import { type CoreInfoReader, type CoreInfoWriter, holdSession, inTurn } from './coreInfo';
+import { type CoreInfoReader, type CoreInfoWriter, changeInTurn } from './coreInfo';
 import { NoviceChecklistProcess } from './noviceChecklist';
 import { SentRegisterCoupon } from './registerCoupon';
 import { FinishedRegisterProcess } from './registerProcess';
@@ -28,9 +29,9 @@ function useCoreInfo() {
 
   const access = useMemo(() => {
     let coreInfo: CoreInfoMeta = {};
-    let assertSameRider = holdSession();
+    let { assertSameRider } = holdSession();
     const read: CoreInfoReader = async (key) => {
-      assertSameRider = holdSession();
+      ({ assertSameRider } = holdSession());
       const answer = await readCoreInfo();
       assertSameRider();
       coreInfo = answer;
@@ -76,7 +77,7 @@ export function useNotificationQuestion() {
   return useMemo(
     () => ({
       claim: () =>
-        inTurn(async () => {
+        changeInTurn(async () => {
           if (await read('askedForNotificationPermission')) return false;
           await write('askedForNotificationPermission', true);
           return true;
@@ -113,7 +114,7 @@ export function useNoviceChecklist() {
     return {
       noviceChecklistProcess: process,
       createMissingRecord: async () => {
-        const registration = await inTurn(() => read('REGISTER_PROCESS'));
+        const registration = await changeInTurn(() => read('REGISTER_PROCESS'));
         if (registration) await process.initNoviceChecklistProcess(registration.hasReadNoviceRideInstruction);
       },
     };

@@ -1,5 +1,5 @@
 import type { NoviceCheckListProcess } from '@/models/records/meta';
-import { type CoreInfoReader, type CoreInfoWriter, inTurn } from './coreInfo';
+import { type CoreInfoReader, type CoreInfoWriter, changeInTurn } from './coreInfo';
 
 type Group = Record<string, boolean>;
 
@@ -46,7 +46,7 @@ export class NoviceChecklistProcess {
   }
 
   initNoviceChecklistProcess(hasRead = false) {
-    return inTurn(async () => {
+    return changeInTurn(async () => {
       const record = await this.readNoviceChecklistProcess(KEY);
       if (!record && !hasRead) {
         await this.writeNoviceChecklistProcess(KEY, NoviceChecklistProcess.getProcesses(false));
@@ -57,7 +57,7 @@ export class NoviceChecklistProcess {
   /** Nothing when there is no record. */
   async getNoviceChecklistProcess(hasRead = false): Promise<NoviceCheckListProcess | undefined> {
     if (hasRead) return NoviceChecklistProcess.getProcesses(true);
-    return inTurn(() => this.readNoviceChecklistProcess(KEY));
+    return changeInTurn(() => this.readNoviceChecklistProcess(KEY));
   }
 
   finishTutorialProcess = (patch: Partial<NoviceCheckListProcess['tutorial']>) => this.finish('tutorial', patch);
@@ -72,7 +72,7 @@ export class NoviceChecklistProcess {
 
   /** Riders without a checklist get none by finishing a lesson. */
   private finish(group: keyof NoviceCheckListProcess, patch: Group) {
-    return inTurn(async () => {
+    return changeInTurn(async () => {
       const record = await this.readNoviceChecklistProcess(KEY);
       if (record) await this.writeNoviceChecklistProcess(KEY, { ...record, [group]: { ...record[group], ...patch } });
     });

@@ -1,5 +1,5 @@
 import type { CoreInfoMeta } from '@/models/records/meta';
-import { type CoreInfoReader, type CoreInfoWriter, inTurn } from './coreInfo';
+import { type CoreInfoReader, type CoreInfoWriter, changeInTurn } from './coreInfo';
 
 type RegisterCoupon = NonNullable<CoreInfoMeta['REGISTER_COUPON']>;
 
@@ -22,11 +22,11 @@ export class SentRegisterCoupon {
   }
 
   getRegisterCoupon() {
-    return inTurn(() => this.read());
+    return changeInTurn(() => this.read());
   }
 
   setRegisterCoupon(patch: RegisterCoupon) {
-    return inTurn(async () => this.writeRegisterCoupon(KEY, { ...(await this.read()), ...patch }));
+    return changeInTurn(async () => this.writeRegisterCoupon(KEY, { ...(await this.read()), ...patch }));
   }
 
   setClaimedCoupon = () => this.setRegisterCoupon({ claimedCoupon: true });

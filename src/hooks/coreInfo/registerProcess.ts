@@ -1,6 +1,6 @@
 import { ScreenNames } from '@/constants/screenNames';
 import type { RegisterProcess } from '@/models/records/meta';
-import { type CoreInfoReader, type CoreInfoWriter, inTurn } from './coreInfo';
+import { type CoreInfoReader, type CoreInfoWriter, changeInTurn } from './coreInfo';
 
 const KEY = 'REGISTER_PROCESS';
 /** Riders without a record registered before there was one: they have nothing left to do. */
@@ -27,7 +27,7 @@ export class FinishedRegisterProcess {
   }
 
   getRegisterProcess() {
-    return inTurn(() => this.read());
+    return changeInTurn(() => this.read());
   }
 
   async loadPreviousProcess() {
@@ -38,7 +38,7 @@ export class FinishedRegisterProcess {
   }
 
   setRegisterProcess(patch: Partial<RegisterProcess>) {
-    return inTurn(async () => this.writeFinishedRegisterProcess(KEY, { ...(await this.read()), ...patch }));
+    return changeInTurn(async () => this.writeFinishedRegisterProcess(KEY, { ...(await this.read()), ...patch }));
   }
 
   async initRegisterProcess() {

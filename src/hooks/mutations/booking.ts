@@ -6,7 +6,7 @@ import { recordOrNone } from '@/hooks/queries/recordOf';
 import { useAnHourReservations } from '@/hooks/queries/reservations';
 import type { MachineType } from '@/models/records/machine';
 import type { CurrentReservation } from '@/models/records/reservation';
-import { getSessionNumber } from '@/stores/userStore';
+import { holdSession } from '@/stores/heldSession';
 import { defineMutation } from './defineMutation';
 import { lookLater, outcomeOf, Unconfirmed } from './outcomeOf';
 import { orCodeError, replyOf } from './replies';
@@ -38,11 +38,11 @@ export const endBooking = () => holdReservation(null);
  * that was read before it is an answer, and the map asks until there is one.
  */
 export function reloadBooking({ isOpen = false } = {}) {
-  const session = getSessionNumber();
+  const { isSameRider } = holdSession();
   overtakeLoads(CURRENT_RESERVATION);
   useUserCurrentReservation.fetchQuietly().then(showBookedMachine, () => {
     // The rider is told of the request itself. Otherwise the booking stands as the phone knows it.
-    if (isOpen && session === getSessionNumber()) forgetEntry(CURRENT_RESERVATION);
+    if (isOpen && isSameRider()) forgetEntry(CURRENT_RESERVATION);
   });
 }
 

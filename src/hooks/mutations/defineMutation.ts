@@ -1,7 +1,7 @@
 import { type QueryKey, useMutation } from '@tanstack/react-query';
-import { type RequestError, RiderLeft } from '@/api/errorRecord';
+import type { RequestError } from '@/api/errorRecord';
 import { queryClient, refetchEntries } from '@/api/queryClient';
-import { getSessionNumber } from '@/stores/userStore';
+import { holdSession } from '@/stores/heldSession';
 
 /**
  * Throws once the rider has left. A call that changes the phone itself, or that goes on with another request, asks
@@ -43,10 +43,10 @@ export type MutationHandle<Result, Variables = void> = {
   reset: () => void;
 };
 
-type Start<Context> = { session: number; context: Context };
+type Start<Context> = { isSameRider: () => boolean; context: Context };
 
 /** The rider has left since: a late reply may neither sign them in again nor reach whoever came after them. */
-const isOver = (start: Start<unknown> | undefined) => start !== undefined && start.session !== getSessionNumber();
+const isOver = (start: Start<unknown> | undefined) => start !== undefined && !start.isSameRider();
 
 /**
  * Hides late answers of both kinds. A refusal that was meant for the former rider must neither sign out nor alarm the
@@ -56,10 +56,7 @@ async function callForRider<Result, Variables>(
   call: MutationDefinition<Result, Variables, unknown>['call'],
   variables: Variables,
 ) {
-  const session = getSessionNumber();
-  const assertSameRider = () => {
-    if (session !== getSessionNumber()) throw new RiderLeft();
-  };
+  const { assertSameRider } = holdSession();
   try {
     return await call(variables, assertSameRider);
   } finally {
@@ -86,7 +83,7 @@ export function useDefinedMutation<Result, Variables = void, Context = void>({
       mutationKey: key,
       mutationFn: (variables) => callForRider(call, variables),
       onMutate: async (variables) => ({
-        session: getSessionNumber(),
+        isSameRider: holdSession().isSameRider,
         context: (await onMutate?.(variables)) as Context,
       }),
       onSuccess: (result, variables, start) =>

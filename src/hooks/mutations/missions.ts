@@ -2,6 +2,7 @@ import { accountApi } from '@/api/accountApi';
 import { USER_META_KEYS } from '@/constants/app';
 import { AccountPassportApply } from '@/models/accountPassportApply';
 import { missionsOfText, TakeMissionManager } from '@/models/takeMissionManager';
+import { inTurn } from '@/utils/inTurn';
 import { useSameMobileAccountsInfo } from '../queries/account';
 import { useSelfPassportApply } from '../queries/applications';
 import { useFlexibleMissions } from '../queries/options';
@@ -38,16 +39,10 @@ async function takeMissions(assertSameRider: AssertSameRider) {
   await replyOf(accountApi.syncUserMetaMissions(), orCodeError);
 }
 
-let lastRun: Promise<unknown> = Promise.resolve();
+const takeTurn = inTurn();
 
 /** Gives the rider every mission that he may take by now. Two runs at once would both give the same ones. */
 export const useTakeMissions = defineMutation<void>({
-  call: (_, assertSameRider) => {
-    const run = lastRun.then(() => takeMissions(assertSameRider));
-    lastRun = run.catch(() => {
-      // Its caller has been told; the next run begins all the same.
-    });
-    return run;
-  },
+  call: (_, assertSameRider) => takeTurn(() => takeMissions(assertSameRider)),
   onSuccess: () => reload(useUserFlexibleMissions.key(), USER_META, useFlexibleMissions.key()),
 });

@@ -1,6 +1,6 @@
 import { refusalCode } from '@/api/errorRecord';
-import { getSessionNumber } from '@/stores/userStore';
-import { inTurn } from '@/utils/inTurn';
+import { holdSession } from '@/stores/heldSession';
+import { turnsByName } from '@/utils/inTurn';
 import { defineNotes, riderId } from '../notes';
 import type { AssertSameRider } from './defineMutation';
 
@@ -118,21 +118,19 @@ const LOOK_LATER_AFTER_MS = [5_000, 15_000, 30_000, 50_000];
  * for: looks until nothing can come any more.
  */
 export function lookLater(look: () => void) {
-  const session = getSessionNumber();
-  for (const delay of LOOK_LATER_AFTER_MS) setTimeout(() => session === getSessionNumber() && look(), delay);
+  const { isSameRider } = holdSession();
+  for (const delay of LOOK_LATER_AFTER_MS) setTimeout(() => isSameRider() && look(), delay);
 }
 
 const tries = defineNotes<{ id: string; sentAt: number }>('try');
-const turns = new Map<string, ReturnType<typeof inTurn>>();
+const turnOf = turnsByName();
 
 /**
  * The same for a write that does harm when it is done twice. `subject` names what is done, the same at each try. While
  * an earlier try is open nothing is sent, also after the app was closed: the call only looks.
  */
 export function outcomeOfOnce<Reply>(subject: string, write: Write<Reply>): Promise<Reply> {
-  const takeTurn = turns.get(subject) ?? inTurn();
-  turns.set(subject, takeTurn);
-  return takeTurn(async () => {
+  return turnOf(subject)(async () => {
     const { look, assertSameRider, patienceMs = LOOK_MS } = write;
     assertSameRider();
     const accountId = riderId();

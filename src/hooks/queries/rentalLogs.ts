@@ -3,7 +3,8 @@ import { overtakeLoads, readEntry, writeEntry } from '@/api/queryClient';
 import type { MachineType } from '@/models/records/machine';
 import type { RentalLogFields } from '@/models/records/rentalLog';
 import { storage } from '@/platform/storage';
-import { getSessionNumber, transformRentalLogsInUserInstance, useUserStore } from '@/stores/userStore';
+import { holdSession } from '@/stores/heldSession';
+import { transformRentalLogsInUserInstance, useUserStore } from '@/stores/userStore';
 import { parseJsonText } from '@/utils/jsonText';
 import { defineQuery } from './defineQuery';
 import { isScooterRentalLog, LAST_RENTAL_LOG, RENTAL_LOGS, ridesWithStations } from './rideStations';
@@ -56,14 +57,14 @@ export const useLastScooterRentalLog = useLastRentalLog.selecting((logs) => logs
 const KNOWN_RIDERS = 'FIRST_TIME_RIDING_RECORD';
 
 async function isFirstRide() {
-  const session = getSessionNumber();
+  const { isSameRider } = holdSession();
   const { user, isFirstTimeRiding } = useUserStore.getState();
   const { accountId } = user.auth;
   if (!accountId) return false;
   if (isFirstTimeRiding !== null) return isFirstTimeRiding;
 
   const decide = (answer: boolean) => {
-    if (session === getSessionNumber()) useUserStore.setState({ isFirstTimeRiding: answer });
+    if (isSameRider()) useUserStore.setState({ isFirstTimeRiding: answer });
     return answer;
   };
   const knownRiders = parseJsonText<Record<string, boolean>>(await storage.getItem(KNOWN_RIDERS), {});

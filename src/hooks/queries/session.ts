@@ -14,9 +14,10 @@ import { animationForFade } from '@/navigation/transitions';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
 import { secureStorage } from '@/platform/secureStorage';
 import { googleSignInClient } from '@/platform/signIn';
+import { holdSession } from '@/stores/heldSession';
 import { StoreCleanerInvoker } from '@/stores/storeCleaner';
 import { showToast } from '@/stores/toastStore';
-import { getSessionNumber, transformUserInstance, useUserStore } from '@/stores/userStore';
+import { transformUserInstance, useUserStore } from '@/stores/userStore';
 import { useLatest } from '@/utils/useLatest';
 import { useQueryErrorHandler } from '../useQueryErrorHandler';
 import { defineQuery } from './defineQuery';
@@ -113,13 +114,13 @@ function takeOver(auth: AuthPair) {
 }
 
 async function readAuth() {
-  const session = getSessionNumber();
+  const { isSameRider } = holdSession();
   try {
     return await checkAuth();
   } catch (error) {
     // Whoever has asked hears of it first: with the session all that is being loaded ends.
     const isRiderOut = refusalCode(error) !== null && useUserStore.getState().user.auth.accountId !== null;
-    if (isRiderOut) setTimeout(() => session === getSessionNumber() && void leaveDeadSession());
+    if (isRiderOut) setTimeout(() => isSameRider() && void leaveDeadSession());
     // It ended while the app was closed.
     else if (refusalCode(error) !== null) removeTraces();
     throw error;

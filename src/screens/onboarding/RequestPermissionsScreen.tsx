@@ -6,13 +6,13 @@ import { Text } from '@/components/Text';
 import { TrackedButton } from '@/components/TrackedButton';
 import { tellRider } from '@/components/tellRider';
 import { ScreenNames } from '@/constants/screenNames';
-import { holdSession } from '@/hooks/coreInfo/coreInfo';
 import { useFinishedRegisterProcess, useSentRegisterCoupon } from '@/hooks/coreInfo/coreInfoHooks';
 import { useIsUserToBeDeterminedArea } from '@/hooks/queries/queryHooks';
 import { useIsShown } from '@/hooks/useIsShown';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
 import { useWindowDimensions } from '@/platform/window';
 import { useTrackUserLogAndCustomEvent } from '@/services/useTrackUserLogAndCustomEvent';
+import { holdSession } from '@/stores/heldSession';
 import { useUserStore } from '@/stores/userStore';
 import { Colors } from '@/styles/colors';
 import cover from '@/styles/images/TeachingAfterRegister/tutorial_scooter_7.png';
@@ -37,7 +37,7 @@ export function RequestPermissionsScreen() {
     isBusy || step.isChecking || isLocating || isLoading || isUpdateRegisterProcessing || isUpdateSentRegisterCoupon;
 
   const ask = async () => {
-    const assertSameRider = holdSession();
+    const { assertSameRider } = holdSession();
     if (!(await step.check())) return;
     const isGranted = await useUserStore.getState().user.checkHasLocationPermission();
     assertSameRider();

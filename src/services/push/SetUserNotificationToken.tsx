@@ -2,6 +2,7 @@ import { type ReactNode, useEffect, useRef } from 'react';
 import { useSaveUserNotificationInfo } from '@/hooks/mutations/mutationHooks';
 import { getPushToken } from '@/platform/push';
 import { getAuthorisation } from '@/platform/reminders';
+import { holdSession } from '@/stores/heldSession';
 import { getSessionNumber, useUserStore } from '@/stores/userStore';
 import { PlatformOS } from '@/utils/platformOS';
 
@@ -13,11 +14,11 @@ export function SetUserNotificationToken({ children }: { children: ReactNode }) 
   const { mutateAsync: save } = useSaveUserNotificationInfo();
 
   const register = useRef(async () => {
-    const session = getSessionNumber();
+    const { isSameRider } = holdSession();
     // A provisional permission is the system's own guess, not the rider's word.
     if ((await getAuthorisation()) !== 'authorised') return;
     const token = await getPushToken();
-    if (token && session === getSessionNumber()) await save({ token, platformOS: new PlatformOS().value });
+    if (token && isSameRider()) await save({ token, platformOS: new PlatformOS().value });
   });
   // biome-ignore lint/correctness/useExhaustiveDependencies: each session needs a token of its own
   useEffect(() => {

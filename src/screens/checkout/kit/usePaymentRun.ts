@@ -3,21 +3,16 @@ import { LOOK_MS } from '@/hooks/mutations/outcomeOf';
 import { paymentTries } from '@/hooks/mutations/paymentTries';
 import { riderId } from '@/hooks/notes';
 import { useAskingOn } from '@/hooks/useAskingOn';
-import { getSessionNumber, useUserStore } from '@/stores/userStore';
-import { inTurn } from '@/utils/inTurn';
+import { holdSession } from '@/stores/heldSession';
+import { useUserStore } from '@/stores/userStore';
+import { turnsByName } from '@/utils/inTurn';
 import { useLatest } from '@/utils/useLatest';
 import type { CheckoutAction, Purchase } from './checkout';
 import { look, openPage, type Press, pay, READY, type State } from './paymentRun';
 import { useCheckoutMethod } from './useCheckoutMethod';
 
 /** By subject. A run may outlive its page, and the rider be back before it ends. */
-const turns = new Map<string, ReturnType<typeof inTurn>>();
-
-function turnOf(subject: string) {
-  const turn = turns.get(subject) ?? inTurn();
-  turns.set(subject, turn);
-  return turn;
-}
+const turnOf = turnsByName();
 
 const isOpen = ({ kind }: State<unknown>) => kind === 'unconfirmed' || kind === 'atLinePay';
 const ENDED: State<unknown>['kind'][] = ['paid', 'paidTrade', 'refused', 'boughtEarlier'];
@@ -56,8 +51,7 @@ export function usePaymentRun<Receipt>(purchase: Purchase<Receipt>): CheckoutAct
     running.current[manner] = true;
     const before = current.current;
     if (manner === 'seen') show({ kind: 'running' });
-    const session = getSessionNumber();
-    const isSameRider = () => session === getSessionNumber();
+    const { isSameRider } = holdSession();
     const isHere = () => isShown.current && isSameRider();
     const cardId = useUserStore.getState().user.selectedCreditCardId;
     const press = { accountId: riderId(), cardId, isSameRider, isHere };

@@ -13,7 +13,6 @@ import { tellRider } from '@/components/tellRider';
 import { HANDLE_HEIGHT, useBottomSheet } from '@/components/useBottomSheet';
 import { ScreenNames } from '@/constants/screenNames';
 import { ACQUIRE_COUPON_ERROR_CODE, BasicWarningType } from '@/constants/warnings';
-import { holdSession } from '@/hooks/coreInfo/coreInfo';
 import { useKnownCoreInfo, useSentRegisterCoupon } from '@/hooks/coreInfo/coreInfoHooks';
 import { useAcquireCouponByCode } from '@/hooks/mutations/mutationHooks';
 import { outcomeOf } from '@/hooks/mutations/outcomeOf';
@@ -23,6 +22,7 @@ import { NavigationService } from '@/navigation/NavigationService';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
 import { useWindowDimensions } from '@/platform/window';
 import { useTrackUserLogAndCustomEvent } from '@/services/useTrackUserLogAndCustomEvent';
+import { holdSession } from '@/stores/heldSession';
 import { Colors } from '@/styles/colors';
 import background from '@/styles/images/IntroduceCoupon/introduce_coupon_background_image.png';
 import closeIcon from '@/styles/images/icon_30px_close_3x.png';
@@ -88,7 +88,7 @@ function Offer({ onClose }: { onClose: () => void }) {
   const claimGift = async () => {
     if (claim !== 'OPEN') return;
     setClaim('RUNNING');
-    const assertSameRider = holdSession();
+    const { assertSameRider } = holdSession();
     try {
       const gift = couponCode ? coupon : await reload();
       assertSameRider();

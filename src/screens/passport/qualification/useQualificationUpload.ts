@@ -3,8 +3,8 @@ import { ErrorRecord, UNHANDLED } from '@/api/errorRecord';
 import { useApplyVehicleDrivingLicence, useUploadApplyImages } from '@/hooks/mutations/mutationHooks';
 import { useIsShown } from '@/hooks/useIsShown';
 import { NavigationService } from '@/navigation/NavigationService';
+import { holdSession } from '@/stores/heldSession';
 import { showToast } from '@/stores/toastStore';
-import { getSessionNumber } from '@/stores/userStore';
 import { documentForm } from '../document/documentForm';
 import { SIDES } from './sides';
 import type { SidePhotos } from './useRentQualificationPhotoStore';
@@ -44,7 +44,7 @@ export function useQualificationUpload(photos: SidePhotos) {
   const applyRentQualification = async () => {
     setStatus('UPLOADING');
     setProgress(0);
-    const session = getSessionNumber();
+    const { isSameRider } = holdSession();
     const page = NavigationService.getCurrentRouteName();
     const end = await send().then(
       () => 'SENT' as const,
@@ -53,7 +53,7 @@ export function useQualificationUpload(photos: SidePhotos) {
     );
     if (isShown.current) setStatus(end);
     const isInSight = isShown.current && page === NavigationService.getCurrentRouteName();
-    if (!isInSight && session === getSessionNumber()) showToast(end === 'SENT' ? ENDS.SUCCESS : ENDS.ERROR);
+    if (!isInSight && isSameRider()) showToast(end === 'SENT' ? ENDS.SUCCESS : ENDS.ERROR);
   };
 
   const isSent = useRef(false);
