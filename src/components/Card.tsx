@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { Colors } from '@/styles/colors';
+import { Shadows } from '@/styles/shadows';
 import { Typography } from '@/styles/typography';
 import { Text } from './Text';
 
@@ -8,7 +9,7 @@ import { Text } from './Text';
 export const cardFace = {
   backgroundColor: Colors.WHITE,
   borderRadius: 12,
-  boxShadow: `0px 2px 8px ${Colors.PRIMARY_2_OPACITY20}`,
+  ...Shadows.CARD,
 } as const;
 
 type Props = { title?: string; style?: StyleProp<ViewStyle>; children?: ReactNode };

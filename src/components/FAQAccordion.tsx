@@ -4,6 +4,7 @@ import { useZendeskFAQByLabel } from '@/hooks/queries/userQueryHooks';
 import { Colors } from '@/styles/colors';
 import arrowDown from '@/styles/images/icon_arrow_down.png';
 import arrowUp from '@/styles/images/icon_arrow_up.png';
+import { SIDE_MARGIN } from '@/styles/space';
 import { Typography } from '@/styles/typography';
 import { faqSectionsOf } from './faqSections';
 import { LoadFailed } from './LoadFailed';
@@ -71,7 +72,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     gap: 16,
     minHeight: 56,
-    paddingHorizontal: 20,
+    paddingHorizontal: SIDE_MARGIN,
     paddingVertical: 12,
     borderBottomWidth: 1,
     borderBottomColor: Colors.LIGHT_GRAY,
@@ -79,6 +80,6 @@ const styles = StyleSheet.create({
   title: { ...Typography.text, flex: 1, color: Colors.TEXT_BLACK, fontWeight: '500' },
   arrow: { width: 12, height: 7 },
   waiting: { alignItems: 'center', paddingVertical: 24 },
-  failed: { marginHorizontal: 20 },
-  answer: { paddingHorizontal: 20, paddingVertical: 8, backgroundColor: Colors.LIGHT_GRAY_8 },
+  failed: { marginHorizontal: SIDE_MARGIN },
+  answer: { paddingHorizontal: SIDE_MARGIN, paddingVertical: 8, backgroundColor: Colors.LIGHT_GRAY_8 },
 });

@@ -4,6 +4,8 @@ import { Image, StyleSheet, TouchableOpacity, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Colors } from '@/styles/colors';
 import closeIcon from '@/styles/images/icon_30px_close_3x.png';
+import { Shadows } from '@/styles/shadows';
+import { SIDE_MARGIN } from '@/styles/space';
 import { Typography } from '@/styles/typography';
 import { Modal } from './Modal';
 import type { PickerListProps } from './pickerTypes';
@@ -61,7 +63,7 @@ const styles = StyleSheet.create({
     backgroundColor: Colors.WHITE,
     borderTopLeftRadius: 10,
     borderTopRightRadius: 10,
-    boxShadow: `0px -4px 10px ${Colors.PRIMARY_2_OPACITY30}`,
+    ...Shadows.AT_BOTTOM,
   },
   sheetHeader: {
     flexDirection: 'row',
@@ -73,10 +75,10 @@ const styles = StyleSheet.create({
   },
   sheetTitle: { ...Typography.title2, color: Colors.TEXT_BLACK, fontWeight: '700' },
   icon: { width: 24, height: 24 },
-  wheel: { flex: 1, marginHorizontal: 20, borderWidth: 0, backgroundColor: Colors.WHITE, fontSize: 18 },
+  wheel: { flex: 1, marginHorizontal: SIDE_MARGIN, borderWidth: 0, backgroundColor: Colors.WHITE, fontSize: 18 },
   confirm: {
     height: 60,
-    marginHorizontal: 20,
+    marginHorizontal: SIDE_MARGIN,
     borderRadius: 10,
     alignItems: 'center',
     justifyContent: 'center',

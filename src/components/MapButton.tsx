@@ -5,6 +5,7 @@ import { ScreenNames } from '@/constants/screenNames';
 import { Colors } from '@/styles/colors';
 import positionIcon from '@/styles/images/icon_30px_position_3x.png';
 import helpIcon from '@/styles/images/icon_question_report_primary.png';
+import { Shadows } from '@/styles/shadows';
 
 type Props = { onPress: () => void };
 
@@ -37,7 +38,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     backgroundColor: Colors.WHITE,
-    boxShadow: `0px 2px 8px ${Colors.PRIMARY_2_OPACITY30}`,
+    ...Shadows.ON_MAP,
   },
   icon: { width: 30, height: 30 },
 });

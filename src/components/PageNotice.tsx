@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import { Image, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { Colors } from '@/styles/colors';
 import dinosaur from '@/styles/images/illustration_tobrin_3x.png';
+import { SIDE_MARGIN } from '@/styles/space';
 import { Typography } from '@/styles/typography';
 import { computeImageScaleHeight } from './imageSize';
 import { PrimaryButton } from './PrimaryButton';
@@ -45,7 +46,7 @@ const styles = StyleSheet.create({
     color: Colors.TEXT_GRAY_1,
     textAlign: 'center',
     marginVertical: 4,
-    marginHorizontal: 20,
+    marginHorizontal: SIDE_MARGIN,
     ...({ textWrap: 'balance' } as object),
   },
 });

@@ -3,6 +3,7 @@ import { Image, type ImageSourcePropType, ScrollView, StyleSheet, useWindowDimen
 import type { CheckoutFieldGroup } from '@/models/checkout/fieldGroup';
 import { Colors } from '@/styles/colors';
 import successBanner from '@/styles/images/CheckOut/successful_checkout_banner.png';
+import { SIDE_MARGIN } from '@/styles/space';
 import { Typography } from '@/styles/typography';
 import { BackArrow } from './BackArrow';
 import { cardFace } from './Card';
@@ -116,7 +117,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     gap: 8,
     marginTop: -32,
-    marginHorizontal: 20,
+    marginHorizontal: SIDE_MARGIN,
     marginBottom: 16,
     padding: 20,
   },

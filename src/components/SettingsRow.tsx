@@ -3,6 +3,7 @@ import { Image, StyleSheet, View, type ViewProps } from 'react-native';
 import { Colors } from '@/styles/colors';
 import arrowImage from '@/styles/images/icon_arrow_right_green.png';
 import verified from '@/styles/images/icon_verified.png';
+import { SIDE_MARGIN } from '@/styles/space';
 import { Typography } from '@/styles/typography';
 import { Text } from './Text';
 import { TrackedButton } from './TrackedButton';
@@ -67,7 +68,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     gap: 8,
     minHeight: 56,
-    paddingHorizontal: 20,
+    paddingHorizontal: SIDE_MARGIN,
     paddingVertical: 8,
     backgroundColor: Colors.WHITE,
   },

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Colors } from '@/styles/colors';
+import { SIDE_MARGIN } from '@/styles/space';
 import { Typography } from '@/styles/typography';
 import { Text } from './Text';
 
@@ -23,7 +24,7 @@ export function SettingsSection({ title, tip, children }: Props) {
 
 const styles = StyleSheet.create({
   section: { marginBottom: 24 },
-  title: { ...Typography.caption1, color: Colors.TEXT_GRAY_1, marginHorizontal: 20, marginBottom: 8 },
+  title: { ...Typography.caption1, color: Colors.TEXT_GRAY_1, marginHorizontal: SIDE_MARGIN, marginBottom: 8 },
   rows: { gap: 1, backgroundColor: Colors.LIGHT_GRAY },
-  tip: { ...Typography.caption2, color: Colors.TEXT_GRAY_1, marginHorizontal: 20, marginTop: 8 },
+  tip: { ...Typography.caption2, color: Colors.TEXT_GRAY_1, marginHorizontal: SIDE_MARGIN, marginTop: 8 },
 });

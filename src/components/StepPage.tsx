@@ -3,6 +3,7 @@ import { ScrollView, StyleSheet } from 'react-native';
 import type { ScreenHeaderOptions } from '@/navigation/headerOptions';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
 import { Colors } from '@/styles/colors';
+import { SIDE_MARGIN } from '@/styles/space';
 import { Typography } from '@/styles/typography';
 import { useLatest } from '@/utils/useLatest';
 import { getScreenHeader } from './ScreenHeader';
@@ -36,7 +37,7 @@ export function StepPage({ title, intro, children }: Props) {
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: Colors.WHITE },
-  content: { paddingHorizontal: 20, paddingTop: 16, paddingBottom: 40 },
+  content: { paddingHorizontal: SIDE_MARGIN, paddingTop: 16, paddingBottom: 40 },
   title: { ...Typography.title, color: Colors.PRIMARY_2, fontWeight: '700' },
   intro: { ...Typography.text, color: Colors.TEXT_GRAY_1, marginTop: 8 },
 });

@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import type { CheckoutFieldGroup } from '@/models/checkout/fieldGroup';
 import { Colors } from '@/styles/colors';
+import { SIDE_MARGIN } from '@/styles/space';
 import { Typography } from '@/styles/typography';
 import { Text } from '../Text';
 
@@ -45,7 +46,7 @@ export function CheckoutDetailField({ field: { header, title, info, children }, 
 const styles = StyleSheet.create({
   band: {
     gap: 10,
-    paddingHorizontal: 20,
+    paddingHorizontal: SIDE_MARGIN,
     paddingVertical: 16,
     backgroundColor: Colors.WHITE,
     borderTopWidth: 1,

@@ -13,6 +13,7 @@ import { useAppNavigation } from '@/navigation/useAppNavigation';
 import { beginRegistration } from '@/screens/onboarding/beginRegistration';
 import { useUserStore } from '@/stores/userStore';
 import { Colors } from '@/styles/colors';
+import { SIDE_MARGIN } from '@/styles/space';
 import { Typography } from '@/styles/typography';
 import { CreditCardPaymentMethod, LinePayPaymentMethod } from './payment/paymentMethodRows';
 import { useUpdatePaymentMethod } from './payment/useUpdatePaymentMethod';
@@ -71,7 +72,7 @@ export function PaymentMethodSettingScreen() {
 const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: Colors.WHITE },
   content: { flexGrow: 1, paddingTop: HEADER_MARGIN_TOP, paddingBottom: 24 },
-  skip: { alignSelf: 'flex-end', paddingVertical: 12, paddingHorizontal: 20 },
+  skip: { alignSelf: 'flex-end', paddingVertical: 12, paddingHorizontal: SIDE_MARGIN },
   skipText: { ...Typography.text, color: Colors.PRIMARY_2, fontWeight: '500' },
   title: { ...Typography.title, color: Colors.PRIMARY_2, fontWeight: '700', textAlign: 'center', marginTop: 40 },
   text: { ...Typography.text, color: Colors.TEXT_GRAY_1, textAlign: 'center', marginTop: 8 },

@@ -11,6 +11,8 @@ import { useJobFilterStore } from '@/stores/useJobFilterStore';
 import { Colors } from '@/styles/colors';
 import greenFilter from '@/styles/images/Jobs/filter_green.png';
 import whiteFilter from '@/styles/images/Jobs/filter_white.png';
+import { Shadows } from '@/styles/shadows';
+import { SIDE_MARGIN } from '@/styles/space';
 import { Typography } from '@/styles/typography';
 import { useLatest } from '@/utils/useLatest';
 import { PassportInvitation } from './PassportInvitation';
@@ -102,14 +104,14 @@ export function Filter({
 }
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', gap: 8, paddingHorizontal: 20, paddingVertical: 8 },
+  row: { flexDirection: 'row', gap: 8, paddingHorizontal: SIDE_MARGIN, paddingVertical: 8 },
   button: {
     height: 40,
     alignItems: 'center',
     justifyContent: 'center',
     borderRadius: 20,
     backgroundColor: Colors.WHITE,
-    boxShadow: `0px 2px 8px ${Colors.PRIMARY_2_OPACITY30}`,
+    ...Shadows.ON_MAP,
   },
   filter: { width: 40 },
   chip: { paddingHorizontal: 16 },

@@ -15,6 +15,8 @@ import type { NoParams } from '@/navigation/screenParams';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
 import { useJobFilterStore } from '@/stores/useJobFilterStore';
 import { Colors } from '@/styles/colors';
+import { Shadows } from '@/styles/shadows';
+import { SIDE_MARGIN } from '@/styles/space';
 import { Typography } from '@/styles/typography';
 
 declare module '@/navigation/screenParams' {
@@ -171,7 +173,7 @@ const styles = StyleSheet.create({
     borderRadius: 10,
     color: Colors.TEXT_BLACK,
   },
-  conditions: { gap: 24, paddingHorizontal: 20, paddingTop: 16, paddingBottom: 200 },
+  conditions: { gap: 24, paddingHorizontal: SIDE_MARGIN, paddingTop: 16, paddingBottom: 200 },
   condition: { gap: 12 },
   tips: { ...Typography.caption1, color: Colors.TEXT_GRAY_1 },
   full: { color: Colors.ERROR_RED },
@@ -196,11 +198,11 @@ const styles = StyleSheet.create({
     width: '100%',
     flexDirection: 'row',
     gap: 12,
-    paddingHorizontal: 20,
+    paddingHorizontal: SIDE_MARGIN,
     paddingTop: 16,
     paddingBottom: Math.max(24, HOME_BAR_HEIGHT),
     backgroundColor: Colors.WHITE,
-    boxShadow: `0px -4px 10px ${Colors.PRIMARY_2_OPACITY30}`,
+    ...Shadows.AT_BOTTOM,
   },
   button: { flex: 1 },
 });

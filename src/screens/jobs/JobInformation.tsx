@@ -9,6 +9,7 @@ import { showTheWay } from '@/services/showTheWay';
 import { Colors } from '@/styles/colors';
 import navigationIcon from '@/styles/images/icon_navigation.png';
 import backArrow from '@/styles/images/Jobs/arrow_left_grey.png';
+import { SIDE_MARGIN } from '@/styles/space';
 import { Typography } from '@/styles/typography';
 import type { Coordinate } from '@/utils/geo';
 import { useLatest } from '@/utils/useLatest';
@@ -89,7 +90,7 @@ export function JobInformation({
 }
 
 const styles = StyleSheet.create({
-  content: { gap: 12, paddingHorizontal: 20, paddingBottom: ROOM_FOR_FOOTER },
+  content: { gap: 12, paddingHorizontal: SIDE_MARGIN, paddingBottom: ROOM_FOR_FOOTER },
   back: { alignSelf: 'flex-start' },
   icon: { width: 24, height: 24 },
   name: { ...Typography.title2, color: Colors.PRIMARY_2, fontWeight: '700' },

@@ -7,6 +7,7 @@ import { TrackedButton } from '@/components/TrackedButton';
 import type { Job } from '@/models/job';
 import { useJobFilterStore } from '@/stores/useJobFilterStore';
 import { Colors } from '@/styles/colors';
+import { SIDE_MARGIN } from '@/styles/space';
 import { Typography } from '@/styles/typography';
 import { useJobBrowseCount } from './useJobBrowseCount';
 
@@ -71,7 +72,7 @@ const styles = StyleSheet.create({
   header: {
     flexDirection: 'row',
     gap: 12,
-    paddingHorizontal: 20,
+    paddingHorizontal: SIDE_MARGIN,
     paddingBottom: 12,
     borderBottomWidth: 1,
     borderBottomColor: Colors.LIGHT_GRAY,
@@ -80,7 +81,7 @@ const styles = StyleSheet.create({
   total: { ...Typography.caption1, color: Colors.PRIMARY_2, fontWeight: '700' },
   row: {
     gap: 4,
-    paddingHorizontal: 20,
+    paddingHorizontal: SIDE_MARGIN,
     paddingVertical: 12,
     borderBottomWidth: 1,
     borderBottomColor: Colors.LIGHT_GRAY,

@@ -11,6 +11,7 @@ import { TrackedButton } from '@/components/TrackedButton';
 import type { Job } from '@/models/job';
 import type { JobSpot } from '@/models/jobClusters';
 import { Colors } from '@/styles/colors';
+import { Shadows } from '@/styles/shadows';
 import type { Coordinate } from '@/utils/geo';
 import { BrowseJobsConfig } from './browseJobsConfig';
 import { JobInformation } from './JobInformation';
@@ -161,7 +162,7 @@ export function JobsBrowser({
 }
 
 const styles = StyleSheet.create({
-  sheet: { boxShadow: `0px -4px 10px ${Colors.PRIMARY_2_OPACITY30}`, borderRadius: 15 },
+  sheet: { ...Shadows.AT_BOTTOM, borderRadius: 15 },
   background: { borderTopLeftRadius: 15, borderTopRightRadius: 15, backgroundColor: Colors.WHITE },
   list: { flex: 1 },
   collapsed: { height: 1, overflow: 'hidden' },

@@ -13,6 +13,7 @@ import type { ScreenProps } from '@/navigation/screenParams';
 import { MapView } from '@/platform/map';
 import type { MapRest } from '@/platform/map.types';
 import { Colors } from '@/styles/colors';
+import { SIDE_MARGIN } from '@/styles/space';
 import { Typography } from '@/styles/typography';
 import { Filter } from './Filter';
 import { IntroduceJobsModal } from './IntroduceJobsModal';
@@ -123,6 +124,6 @@ const styles = StyleSheet.create({
   screen: { flex: 1, overflow: 'hidden' },
   top: { position: 'absolute', top: 0, width: '100%' },
   header: { paddingTop: HEADER_MARGIN_TOP, backgroundColor: Colors.WHITE },
-  noJobs: { alignItems: 'center', paddingHorizontal: 20, paddingVertical: 4 },
+  noJobs: { alignItems: 'center', paddingHorizontal: SIDE_MARGIN, paddingVertical: 4 },
   nothing: { ...Typography.caption1, color: Colors.TEXT_GRAY_1 },
 });

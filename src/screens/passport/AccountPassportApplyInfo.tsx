@@ -19,6 +19,7 @@ import portrait from '@/styles/images/ApplyPassport/passport_photo.png';
 import unavailable from '@/styles/images/icon_unavailable.png';
 import verified from '@/styles/images/icon_verified.png';
 import logo from '@/styles/images/logo_simple_white.png';
+import { SIDE_MARGIN } from '@/styles/space';
 import { Typography } from '@/styles/typography';
 import { HintTwoOptionsModalWithBanner } from './HintTwoOptionsModalWithBanner';
 import { getAccountPassportApplyInfo, PASSPORT_APPLY_STATUS as S } from './passportStatus';
@@ -174,7 +175,7 @@ export function AccountPassportApplyInfo({ username }: { username: string }) {
 }
 
 const styles = StyleSheet.create({
-  block: { gap: 12, marginHorizontal: 20, marginBottom: 24 },
+  block: { gap: 12, marginHorizontal: SIDE_MARGIN, marginBottom: 24 },
   card: {
     borderRadius: 10,
     backgroundColor: Colors.WHITE,

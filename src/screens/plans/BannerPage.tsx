@@ -8,6 +8,7 @@ import { SecondButton } from '@/components/SecondButton';
 import { Text } from '@/components/Text';
 import { TrackedButton } from '@/components/TrackedButton';
 import { Colors } from '@/styles/colors';
+import { SIDE_MARGIN } from '@/styles/space';
 import { Typography } from '@/styles/typography';
 import { UnfinishedNotice } from './UnfinishedNotice';
 
@@ -95,7 +96,7 @@ const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: Colors.WHITE },
   scroll: { flex: 1 },
   content: { paddingBottom: 24 },
-  words: { gap: 12, paddingHorizontal: 20, paddingTop: 20, paddingBottom: 8 },
+  words: { gap: 12, paddingHorizontal: SIDE_MARGIN, paddingTop: 20, paddingBottom: 8 },
   title: { ...Typography.title2, color: Colors.PRIMARY_2, fontWeight: '700' },
   text: { ...Typography.text, color: Colors.TEXT_BLACK },
   footnote: { ...Typography.caption1, color: Colors.TEXT_GRAY_1, textAlign: 'center' },

@@ -1,6 +1,7 @@
 import { StyleSheet } from 'react-native';
 import { Text } from '@/components/Text';
 import { Colors } from '@/styles/colors';
+import { SIDE_MARGIN } from '@/styles/space';
 import { Typography } from '@/styles/typography';
 
 /** What the last press has left undone; false: nothing. */
@@ -11,7 +12,7 @@ export function UnfinishedNotice({ text }: { text: string | false | undefined })
 const styles = StyleSheet.create({
   notice: {
     ...Typography.caption1,
-    marginHorizontal: 20,
+    marginHorizontal: SIDE_MARGIN,
     marginBottom: 12,
     padding: 12,
     borderRadius: 8,

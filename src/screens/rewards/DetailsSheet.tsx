@@ -9,6 +9,7 @@ import { HANDLE_HEIGHT, useBottomSheet } from '@/components/useBottomSheet';
 import { useWindowDimensions } from '@/platform/window';
 import { Colors } from '@/styles/colors';
 import closeIcon from '@/styles/images/icon_30px_close_3x.png';
+import { SIDE_MARGIN } from '@/styles/space';
 import { Typography } from '@/styles/typography';
 
 /** Of the window's height; the last one is that of the content. */
@@ -63,7 +64,7 @@ export const SheetHeading = ({ text }: { text: string }) => (
 export const SheetDivider = () => <View style={styles.divider} />;
 
 const styles = StyleSheet.create({
-  content: { gap: 10, paddingHorizontal: 20, paddingBottom: 24 + HOME_BAR_HEIGHT },
+  content: { gap: 10, paddingHorizontal: SIDE_MARGIN, paddingBottom: 24 + HOME_BAR_HEIGHT },
   close: { alignSelf: 'flex-end', padding: 7, marginRight: -7, marginBottom: -14 },
   cross: { width: 30, height: 30 },
   title: { ...Typography.headline, color: Colors.PRIMARY_2, fontWeight: '700' },

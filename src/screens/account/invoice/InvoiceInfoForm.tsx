@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { FormField } from '@/components/FormField';
 import { Text } from '@/components/Text';
 import { Colors } from '@/styles/colors';
+import { SIDE_MARGIN } from '@/styles/space';
 import { Typography } from '@/styles/typography';
 import type { useInvoiceInfoForm } from './useInvoiceInfoForm';
 
@@ -33,6 +34,6 @@ export function InvoiceInfoForm({
 }
 
 const styles = StyleSheet.create({
-  form: { gap: 16, paddingHorizontal: 20, paddingTop: 8, paddingBottom: 20 },
+  form: { gap: 16, paddingHorizontal: SIDE_MARGIN, paddingTop: 8, paddingBottom: 20 },
   notice: { ...Typography.caption2, color: Colors.TEXT_GRAY_1 },
 });

@@ -13,6 +13,7 @@ import { LoopingVideo } from '@/platform/loopingVideo';
 import { Colors } from '@/styles/colors';
 import backArrow from '@/styles/images/icon_30px_arrow-back-inv_3x.png';
 import background from '@/styles/images/PersonalProfile/header_background.png';
+import { Shadows } from '@/styles/shadows';
 import { Typography } from '@/styles/typography';
 import egg from '@/styles/video/egg.mp4';
 import { Countdown } from './Countdown';
@@ -151,7 +152,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     backgroundColor: Colors.PRIMARY_1,
-    boxShadow: '0 2px 8px rgba(0, 81, 63, 0.3)',
+    ...Shadows.ON_MAP,
   },
   shopText: { ...Typography.text, color: Colors.PRIMARY_2, fontWeight: '700' },
 });

@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import { ImageBackground, type ImageSourcePropType, StyleSheet, View } from 'react-native';
 import { Text } from '@/components/Text';
 import { Colors } from '@/styles/colors';
+import { Shadows } from '@/styles/shadows';
 import { Typography } from '@/styles/typography';
 import type { PlanTag } from './planUsage';
 
@@ -41,7 +42,7 @@ export function PlanCard({ tag, name, caption, dates, picture, children }: Props
 }
 
 const styles = StyleSheet.create({
-  card: { borderRadius: 12, boxShadow: `0px 2px 8px ${Colors.PRIMARY_2_OPACITY20}` },
+  card: { borderRadius: 12, ...Shadows.CARD },
   body: { width: '100%', minHeight: 150, alignItems: 'flex-start', justifyContent: 'center', padding: 16 },
   // Without a size of its own a browser draws the picture as large as its file.
   picture: { width: '100%', height: '100%', borderRadius: 12 },

@@ -11,6 +11,7 @@ import { ScreenNames } from '@/constants/screenNames';
 import { useUpdateProfile } from '@/hooks/mutations/mutationHooks';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
 import { useMember } from '@/screens/account/useMember';
+import { SIDE_MARGIN } from '@/styles/space';
 
 export function UsernameUpdateScreen() {
   const { push } = useAppNavigation();
@@ -44,5 +45,5 @@ export function UsernameUpdateScreen() {
 }
 
 const styles = StyleSheet.create({
-  field: { paddingHorizontal: 20 },
+  field: { paddingHorizontal: SIDE_MARGIN },
 });

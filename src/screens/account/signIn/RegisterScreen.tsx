@@ -21,6 +21,7 @@ import { useUserStore } from '@/stores/userStore';
 import { Colors } from '@/styles/colors';
 import mail from '@/styles/images/icon_mail.png';
 import illustration from '@/styles/images/illustration_register.png';
+import { SIDE_MARGIN } from '@/styles/space';
 import { Typography } from '@/styles/typography';
 import { PlatformOS } from '@/utils/platformOS';
 import { AppleLoginButton } from './AppleLoginButton';
@@ -143,7 +144,7 @@ export function RegisterScreen() {
 const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: Colors.WHITE },
   content: { flexGrow: 1, alignItems: 'center', paddingTop: HEADER_MARGIN_TOP, paddingBottom: 24 },
-  skip: { alignSelf: 'flex-end', paddingVertical: 12, paddingHorizontal: 20 },
+  skip: { alignSelf: 'flex-end', paddingVertical: 12, paddingHorizontal: SIDE_MARGIN },
   skipText: { ...Typography.text, color: Colors.PRIMARY_2, fontWeight: '500' },
   slogan: { ...Typography.headline, color: Colors.PRIMARY_2, fontWeight: '700', marginTop: 16 },
   buttons: { flexGrow: 1, justifyContent: 'center', gap: 16, paddingVertical: 32 },

@@ -7,6 +7,8 @@ import { TrackedButton } from '@/components/TrackedButton';
 import type { CheckoutFieldGroup } from '@/models/checkout/fieldGroup';
 import { Colors } from '@/styles/colors';
 import announce from '@/styles/images/Announcement/announce.png';
+import { Shadows } from '@/styles/shadows';
+import { SIDE_MARGIN } from '@/styles/space';
 import { Typography } from '@/styles/typography';
 
 const FOOTER_BUTTON_HEIGHT = 120;
@@ -96,13 +98,13 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     gap: 12,
-    paddingHorizontal: 20,
+    paddingHorizontal: SIDE_MARGIN,
     paddingVertical: 12,
     backgroundColor: Colors.WHITE,
   },
   announce: { width: 30, height: 30 },
   calloutText: { ...Typography.caption1, color: Colors.TEXT_BLACK, flex: 1 },
-  method: { paddingHorizontal: 20 },
+  method: { paddingHorizontal: SIDE_MARGIN },
   footer: {
     position: 'absolute',
     bottom: 0,
@@ -112,7 +114,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     backgroundColor: Colors.WHITE,
-    boxShadow: `0px -4px 10px ${Colors.PRIMARY_2_OPACITY30}`,
+    ...Shadows.AT_BOTTOM,
   },
   confirm: {
     width: '90%',

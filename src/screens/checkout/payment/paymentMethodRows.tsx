@@ -13,6 +13,7 @@ import { Colors } from '@/styles/colors';
 import add from '@/styles/images/Button/icon_add.png';
 import card from '@/styles/images/Button/icon_credit_card.png';
 import linePay from '@/styles/images/line_pay_icon.png';
+import { SIDE_MARGIN } from '@/styles/space';
 import { Typography } from '@/styles/typography';
 
 type LabelProps = { icon: ImageSourcePropType; iconWidth: number; name: string; caption: string };
@@ -143,7 +144,7 @@ export const SelectedInvoiceInfo = ({
 
 const styles = StyleSheet.create({
   band: { backgroundColor: Colors.WHITE },
-  row: { paddingVertical: 16, paddingHorizontal: 20, backgroundColor: Colors.WHITE },
+  row: { paddingVertical: 16, paddingHorizontal: SIDE_MARGIN, backgroundColor: Colors.WHITE },
   withButtons: { flexDirection: 'row', alignItems: 'center', paddingRight: 12, backgroundColor: Colors.WHITE },
   choice: { flex: 1, paddingRight: 8 },
   small: { minHeight: 44, justifyContent: 'center', paddingHorizontal: 4 },
@@ -154,6 +155,6 @@ const styles = StyleSheet.create({
   nameText: { ...Typography.text, color: Colors.TEXT_BLACK, fontWeight: '500' },
   caption: { ...Typography.caption2, color: Colors.TEXT_GRAY_1, marginTop: 4 },
   // Above the cover: the reason must stay readable.
-  tip: { ...Typography.caption1, color: Colors.ORANGE, paddingHorizontal: 20, paddingTop: 12, zIndex: 2 },
+  tip: { ...Typography.caption1, color: Colors.ORANGE, paddingHorizontal: SIDE_MARGIN, paddingTop: 12, zIndex: 2 },
   cover: { ...StyleSheet.absoluteFill, backgroundColor: Colors.LIGHT_GRAY, opacity: 0.5, zIndex: 1 },
 });

@@ -11,6 +11,7 @@ import { openCSPhone } from '@/services/openCSPhone';
 import { Colors } from '@/styles/colors';
 import failBanner from '@/styles/images/CheckOut/fail_checkout_banner.png';
 import { sentenceLink } from '@/styles/sentenceLink';
+import { SIDE_MARGIN } from '@/styles/space';
 import { Typography } from '@/styles/typography';
 
 /** What the service has said. */
@@ -166,5 +167,5 @@ export function FailedCheckoutRideScreenWrapper({ reason, ...given }: Actions & 
 const styles = StyleSheet.create({
   reasons: { gap: 4, alignSelf: 'stretch' },
   reason: { ...Typography.text, color: Colors.TEXT_BLACK },
-  help: { paddingHorizontal: 20 },
+  help: { paddingHorizontal: SIDE_MARGIN },
 });

@@ -7,6 +7,7 @@ import { TrackedButton } from '@/components/TrackedButton';
 import type { NoParams } from '@/navigation/screenParams';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
 import { Colors } from '@/styles/colors';
+import { SIDE_MARGIN } from '@/styles/space';
 import { Typography } from '@/styles/typography';
 import { EFenceIntroductionDocument } from './EFenceIntroductionDocument';
 
@@ -49,7 +50,7 @@ export function EFenceIntroductionScreen() {
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: Colors.WHITE },
-  content: { paddingHorizontal: 20, paddingTop: 12, paddingBottom: HOME_BAR_HEIGHT },
+  content: { paddingHorizontal: SIDE_MARGIN, paddingTop: 12, paddingBottom: HOME_BAR_HEIGHT },
   title: { ...Typography.headline, color: Colors.PRIMARY_2, fontWeight: '700' },
   text: { ...Typography.text, marginTop: 8, color: Colors.TEXT_BLACK },
   zone: { flexDirection: 'row', alignItems: 'center', gap: 16, marginTop: 16 },

@@ -2,6 +2,8 @@ import { Image, StyleSheet, View } from 'react-native';
 import { Text } from '@/components/Text';
 import type { EFenceInstruction } from '@/models/specificEFence';
 import { Colors } from '@/styles/colors';
+import { Shadows } from '@/styles/shadows';
+import { SIDE_MARGIN } from '@/styles/space';
 import { Typography } from '@/styles/typography';
 
 /** What has happened to the machine in this area, and what to do now. */
@@ -28,8 +30,8 @@ const styles = StyleSheet.create({
     gap: 22,
     paddingTop: 50,
     paddingBottom: 12,
-    paddingHorizontal: 20,
-    boxShadow: `0px 2px 8px ${Colors.PRIMARY_2_OPACITY30}`,
+    paddingHorizontal: SIDE_MARGIN,
+    ...Shadows.ON_MAP,
   },
   icon: { width: 36, height: 36 },
   texts: { flex: 1 },

@@ -6,6 +6,7 @@ import { SpecificEFenceSpecification } from '@/models/specificEFence';
 import { useEFenceStatusStore } from '@/stores/eFenceStatusStore';
 import { Colors } from '@/styles/colors';
 import menuIcon from '@/styles/images/icon_menu.png';
+import { Shadows } from '@/styles/shadows';
 import { CurrentSpecificEFenceInstruction } from './CurrentSpecificEFenceInstruction';
 
 /** For riders with a machine: only what they need on the way. */
@@ -39,7 +40,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     backgroundColor: Colors.WHITE,
-    boxShadow: `0px 2px 8px ${Colors.PRIMARY_2_OPACITY30}`,
+    ...Shadows.ON_MAP,
   },
   icon: { width: 30, height: 30 },
 });

@@ -2,6 +2,7 @@ import { Image, StyleSheet, View } from 'react-native';
 import { Text } from '@/components/Text';
 import { type EFenceType, SpecificEFenceSpecification } from '@/models/specificEFence';
 import { Colors } from '@/styles/colors';
+import { Shadows } from '@/styles/shadows';
 import { Typography } from '@/styles/typography';
 
 const DESCRIPTIONS = SpecificEFenceSpecification.getEFenceDescriptionConfigs();
@@ -32,7 +33,7 @@ const styles = StyleSheet.create({
     marginTop: 6,
     padding: 6,
     borderRadius: 10,
-    boxShadow: `0px 2px 8px ${Colors.PRIMARY_2_OPACITY30}`,
+    ...Shadows.ON_MAP,
   },
   icon: { width: 24, height: 24 },
   name: { ...Typography.caption1, flex: 1, color: Colors.TEXT_BLACK, fontWeight: '700', textAlign: 'center' },

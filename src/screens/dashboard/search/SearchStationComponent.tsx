@@ -9,6 +9,7 @@ import { Colors } from '@/styles/colors';
 import backIcon from '@/styles/images/icon_30px_arrow_back_3x.png';
 import clearIcon from '@/styles/images/icon_30px_input-clear_3x.png';
 import menuIcon from '@/styles/images/icon_menu.png';
+import { Shadows } from '@/styles/shadows';
 import { Typography } from '@/styles/typography';
 import { MAP_TOP } from '../MapTopLayer';
 import { STATION_ROW_HEIGHT, StationListItem } from './StationListItem';
@@ -140,7 +141,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     borderRadius: 10,
     backgroundColor: Colors.WHITE,
-    boxShadow: `0px 2px 8px ${Colors.PRIMARY_2_OPACITY30}`,
+    ...Shadows.ON_MAP,
   },
   button: { width: 50, height: BAR_HEIGHT, alignItems: 'center', justifyContent: 'center' },
   icon: { width: 30, height: 30 },

@@ -13,6 +13,8 @@ import { machinesAt, type Station, stationFigures } from '@/models/station';
 import { showTheWay } from '@/services/showTheWay';
 import { Colors } from '@/styles/colors';
 import navigationIcon from '@/styles/images/icon_navigation.png';
+import { Shadows } from '@/styles/shadows';
+import { SIDE_MARGIN } from '@/styles/space';
 import { Typography } from '@/styles/typography';
 import { UsableUserCouponInfo } from '../../rewards/pills/UsableUserCouponInfo';
 import { MachineRow } from './MachineRow';
@@ -146,7 +148,7 @@ export function StationInfoBottomSheet({
 }
 
 const styles = StyleSheet.create({
-  sheet: { boxShadow: `0px -4px 10px ${Colors.PRIMARY_2_OPACITY30}`, borderRadius: 15 },
+  sheet: { ...Shadows.AT_BOTTOM, borderRadius: 15 },
   background: { borderTopLeftRadius: 15, borderTopRightRadius: 15, backgroundColor: Colors.WHITE },
   content: { alignItems: 'center', gap: 16, paddingTop: 4, paddingBottom: 24 + HOME_BAR_HEIGHT },
   titleRow: {
@@ -155,7 +157,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'space-between',
     gap: 12,
-    paddingHorizontal: 20,
+    paddingHorizontal: SIDE_MARGIN,
   },
   title: { ...Typography.title2, flex: 1, color: Colors.PRIMARY_2, fontWeight: '700' },
   navigation: { minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 6 },
@@ -166,8 +168,8 @@ const styles = StyleSheet.create({
     alignSelf: 'stretch',
     flexDirection: 'row',
     justifyContent: 'space-evenly',
-    paddingHorizontal: 20,
+    paddingHorizontal: SIDE_MARGIN,
   },
   count: { ...Typography.text, color: Colors.PRIMARY_2, fontWeight: '700' },
-  machines: { alignSelf: 'stretch', paddingHorizontal: 20 },
+  machines: { alignSelf: 'stretch', paddingHorizontal: SIDE_MARGIN },
 });

@@ -10,6 +10,7 @@ import { useAnnouncements } from '@/hooks/queries/userQueryHooks';
 import type { ScreenProps } from '@/navigation/screenParams';
 import { openAddress } from '@/platform/links';
 import { Colors } from '@/styles/colors';
+import { Shadows } from '@/styles/shadows';
 import { Typography } from '@/styles/typography';
 import { NoNotification } from '../notifications/NoNotification';
 import { AnnouncementBannerImage } from './AnnouncementBannerImage';
@@ -76,7 +77,7 @@ const styles = StyleSheet.create({
     paddingTop: 20,
     alignItems: 'center',
     backgroundColor: Colors.WHITE,
-    boxShadow: `0px -4px 10px ${Colors.PRIMARY_2_OPACITY30}`,
+    ...Shadows.AT_BOTTOM,
   },
   button: {
     width: '90%',

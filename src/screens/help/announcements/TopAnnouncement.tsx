@@ -7,6 +7,7 @@ import type { AnnouncementRecord } from '@/models/records/announcement';
 import type { AppNavigation } from '@/navigation/useAppNavigation';
 import { Colors } from '@/styles/colors';
 import dinosaur from '@/styles/images/Announcement/announcement_dinosaur.png';
+import { Shadows } from '@/styles/shadows';
 import { Typography } from '@/styles/typography';
 import { PersonalPushNotificationNumber } from '../notifications/PersonalPushNotificationNumber';
 import { useHasUnreadPersonalPushNotifications } from '../notifications/unreadNotifications';
@@ -47,7 +48,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: 12,
     borderRadius: 10,
     backgroundColor: Colors.WHITE,
-    boxShadow: `0px 2px 8px ${Colors.PRIMARY_2_OPACITY30}`,
+    ...Shadows.ON_MAP,
   },
   icon: { width: 40, height: 40, resizeMode: 'contain' },
   button: { flex: 1, height: '100%', justifyContent: 'center' },

@@ -6,6 +6,7 @@ import { DrawnAnimation } from '@/platform/animation';
 import thumbsUpAnimation from '@/styles/animations/thumbsUpAnimation.json';
 import { Colors } from '@/styles/colors';
 import closeIcon from '@/styles/images/icon_30px_close_3x.png';
+import { SIDE_MARGIN } from '@/styles/space';
 import { iconSizeTokens } from '@/styles/tokens';
 import { Typography } from '@/styles/typography';
 
@@ -33,8 +34,8 @@ export function QuestionReportSuccessContent({ onClose }: { onClose: () => void 
 
 const styles = StyleSheet.create({
   content: { flex: 1, backgroundColor: Colors.WHITE },
-  close: { alignSelf: 'flex-start', paddingHorizontal: 20, paddingVertical: 10 },
-  texts: { gap: 8, paddingHorizontal: 20, paddingTop: 8 },
+  close: { alignSelf: 'flex-start', paddingHorizontal: SIDE_MARGIN, paddingVertical: 10 },
+  texts: { gap: 8, paddingHorizontal: SIDE_MARGIN, paddingTop: 8 },
   title: { ...Typography.title2, color: Colors.PRIMARY_2, fontWeight: '700' },
   text: { ...Typography.text, color: Colors.TEXT_BLACK },
   note: { ...Typography.caption2, color: Colors.TEXT_GRAY_1 },

@@ -5,6 +5,7 @@ import { TrackedButton } from '@/components/TrackedButton';
 import { Colors } from '@/styles/colors';
 import blackArrow from '@/styles/images/icon_arrow_right_black.png';
 import orangeArrow from '@/styles/images/icon_arrow_right_orange.png';
+import { SIDE_MARGIN } from '@/styles/space';
 import { Typography } from '@/styles/typography';
 
 export type HistoryRowProps = {
@@ -65,7 +66,7 @@ export function HistoryRow({
 }
 
 const styles = StyleSheet.create({
-  band: { gap: 8, paddingHorizontal: 20, paddingVertical: 12, backgroundColor: Colors.WHITE },
+  band: { gap: 8, paddingHorizontal: SIDE_MARGIN, paddingVertical: 12, backgroundColor: Colors.WHITE },
   row: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   picture: { width: 58, height: 58, resizeMode: 'contain' },
   texts: { flex: 1, gap: 4 },

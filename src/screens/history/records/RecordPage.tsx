@@ -8,6 +8,7 @@ import { HOME_BAR_HEIGHT } from '@/components/ScreenHeader';
 import { ScrollEndView } from '@/components/ScrollEndView';
 import { Text } from '@/components/Text';
 import { Colors } from '@/styles/colors';
+import { SIDE_MARGIN } from '@/styles/space';
 import { Typography } from '@/styles/typography';
 
 /** One of the reads that the records are made of. */
@@ -107,8 +108,8 @@ export function Month<Entry>({ month, entries, renderEntry }: MonthProps<Entry>)
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: Colors.LIGHT_GRAY_8 },
-  filter: { alignItems: 'flex-end', paddingHorizontal: 20, paddingVertical: 12 },
-  unread: { paddingHorizontal: 20, paddingBottom: 12 },
+  filter: { alignItems: 'flex-end', paddingHorizontal: SIDE_MARGIN, paddingVertical: 12 },
+  unread: { paddingHorizontal: SIDE_MARGIN, paddingBottom: 12 },
   scroll: { flex: 1 },
   content: { flexGrow: 1, paddingBottom: HOME_BAR_HEIGHT },
   month: { marginBottom: 8 },

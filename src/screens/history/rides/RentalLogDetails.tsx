@@ -13,6 +13,7 @@ import type { ScreenProps } from '@/navigation/screenParams';
 import { DetailsSheet } from '@/screens/rewards/DetailsSheet';
 import { useMachinesStore } from '@/stores/machinesStore';
 import { Colors } from '@/styles/colors';
+import { SIDE_MARGIN } from '@/styles/space';
 import { useRideHistory } from '../records/useRideHistory';
 import { MachineInfo } from './MachineInfo';
 import { OverviewCard, vehicleModelOf } from './OverviewCard';
@@ -119,6 +120,6 @@ export function RentalLogDetails({ route: { params } }: ScreenProps<'RENTAL_LOG_
 const styles = StyleSheet.create({
   screen: { flex: 1 },
   groups: { gap: 10 },
-  block: { gap: 20, paddingHorizontal: 20, paddingVertical: 16, backgroundColor: Colors.WHITE },
+  block: { gap: 20, paddingHorizontal: SIDE_MARGIN, paddingVertical: 16, backgroundColor: Colors.WHITE },
   photo: { borderRadius: 8 },
 });

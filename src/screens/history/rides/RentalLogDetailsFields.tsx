@@ -16,6 +16,7 @@ import {
   getRidePlanRemainingMinutesField,
 } from '@/screens/checkout/kinds/fieldRows';
 import { Colors } from '@/styles/colors';
+import { SIDE_MARGIN } from '@/styles/space';
 import { coinsOfRide, estimateOfRide } from './estimateOfRide';
 
 function fieldsOf(bill: RideBill, billCost: number) {
@@ -71,6 +72,6 @@ export function RentalLogDetailsFields({ isPaid, rentalLog }: Props) {
 
 const styles = StyleSheet.create({
   groups: { gap: 10 },
-  linePay: { borderRadius: 0, paddingHorizontal: 20 },
+  linePay: { borderRadius: 0, paddingHorizontal: SIDE_MARGIN },
   card: { backgroundColor: Colors.WHITE },
 });

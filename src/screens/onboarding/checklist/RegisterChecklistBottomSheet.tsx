@@ -9,6 +9,7 @@ import { TrackedButton } from '@/components/TrackedButton';
 import { HANDLE_HEIGHT, useBottomSheet } from '@/components/useBottomSheet';
 import { Colors } from '@/styles/colors';
 import closeIcon from '@/styles/images/icon_30px_close_3x.png';
+import { SIDE_MARGIN } from '@/styles/space';
 import { Typography } from '@/styles/typography';
 import { checklistItems } from './checklistCards';
 import { RegisterChecklistApplyPassportCard } from './RegisterChecklistApplyPassportCard';
@@ -78,7 +79,7 @@ export const RegisterChecklistBottomSheet = memo(
 );
 
 const styles = StyleSheet.create({
-  content: { gap: 12, paddingHorizontal: 20, paddingBottom: 24 },
+  content: { gap: 12, paddingHorizontal: SIDE_MARGIN, paddingBottom: 24 },
   close: { alignSelf: 'flex-end', padding: 7, marginRight: -7, marginBottom: -12 },
   closeIcon: { width: 30, height: 30 },
   title: { ...Typography.title2, color: Colors.PRIMARY_2, fontWeight: '700' },

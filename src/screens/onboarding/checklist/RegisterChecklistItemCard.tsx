@@ -7,6 +7,7 @@ import { TrackedButton } from '@/components/TrackedButton';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
 import { Colors } from '@/styles/colors';
 import arrow from '@/styles/images/icon_arrow_right_white.png';
+import { Shadows } from '@/styles/shadows';
 import { Typography } from '@/styles/typography';
 import type { ChecklistItem } from './checklistCards';
 
@@ -60,7 +61,7 @@ export const cardStyles = StyleSheet.create({
     paddingHorizontal: 16,
     borderRadius: 12,
     backgroundColor: Colors.WHITE,
-    boxShadow: `0px 2px 8px ${Colors.PRIMARY_2_OPACITY20}`,
+    ...Shadows.CARD,
   },
   texts: { flex: 1, gap: 4 },
   title: { ...Typography.text, color: Colors.PRIMARY_2, fontWeight: '700' },

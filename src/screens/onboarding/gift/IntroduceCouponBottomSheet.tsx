@@ -29,6 +29,7 @@ import closeIcon from '@/styles/images/icon_30px_close_3x.png';
 import tipIcon from '@/styles/images/icon_check_success_bold.png';
 import claimedIcon from '@/styles/images/icon_check_success_light_green.png';
 import couponIcon from '@/styles/images/icon_coupon_4x.png';
+import { Shadows } from '@/styles/shadows';
 import { Typography } from '@/styles/typography';
 import type { UserType } from '../userTypes';
 import { giveUpHint, isCampus, type OfferItem, offerFor } from './offers';
@@ -214,7 +215,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: 12,
     borderRadius: 12,
     backgroundColor: Colors.WHITE,
-    boxShadow: `0px 2px 8px ${Colors.PRIMARY_2_OPACITY20}`,
+    ...Shadows.CARD,
   },
   cardTitle: { ...Typography.title2, color: Colors.PRIMARY_2, fontWeight: '700' },
   text: { ...Typography.text, color: Colors.TEXT_BLACK, textAlign: 'center' },

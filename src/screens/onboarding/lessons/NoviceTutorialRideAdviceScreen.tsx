@@ -16,6 +16,8 @@ import passenger from '@/styles/images/NoviceTutorial/ride_advice2.png';
 import drink from '@/styles/images/NoviceTutorial/ride_advice3.png';
 import slope from '@/styles/images/NoviceTutorial/ride_advice4.png';
 import building from '@/styles/images/NoviceTutorial/ride_advice5.png';
+import { Shadows } from '@/styles/shadows';
+import { SIDE_MARGIN } from '@/styles/space';
 import { Typography } from '@/styles/typography';
 import { LESSONS } from './chain';
 import { useFinishLesson } from './useFinishLesson';
@@ -86,7 +88,7 @@ export function NoviceTutorialRideAdviceScreen() {
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: Colors.WHITE },
-  content: { gap: 18, paddingTop: 20, paddingHorizontal: 20, paddingBottom: 220 },
+  content: { gap: 18, paddingTop: 20, paddingHorizontal: SIDE_MARGIN, paddingBottom: 220 },
   advice: { flexDirection: 'row', alignItems: 'center', gap: 16 },
   icon: { width: 60, height: 60 },
   text: { ...Typography.text, flex: 1, color: Colors.PRIMARY_2, fontWeight: '500' },
@@ -98,7 +100,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     backgroundColor: Colors.WHITE,
-    boxShadow: `0px -4px 10px ${Colors.PRIMARY_2_OPACITY30}`,
+    ...Shadows.AT_BOTTOM,
   },
   more: { flexDirection: 'row', marginBottom: 24 },
   moreText: { ...Typography.caption1, color: Colors.TEXT_BLACK },

@@ -6,6 +6,8 @@ import { Text } from '@/components/Text';
 import { useWindowDimensions } from '@/platform/window';
 import { Colors } from '@/styles/colors';
 import logo from '@/styles/images/logo_simple_style1_3x.png';
+import { Shadows } from '@/styles/shadows';
+import { SIDE_MARGIN } from '@/styles/space';
 import { Typography } from '@/styles/typography';
 
 type Props = {
@@ -54,7 +56,7 @@ const LOGO_SIZE = computeImageScaleHeight({ width: 333, height: 120 }, 99.9);
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: Colors.WHITE },
-  content: { alignItems: 'center', paddingHorizontal: 20, paddingBottom: 24 },
+  content: { alignItems: 'center', paddingHorizontal: SIDE_MARGIN, paddingBottom: 24 },
   titleRow: { flexDirection: 'row', alignItems: 'center', gap: 12, marginBottom: 16 },
   title: { ...Typography.middleTitle, color: Colors.PRIMARY_2, fontWeight: '700' },
   picture: { marginTop: 24 },
@@ -69,6 +71,6 @@ const styles = StyleSheet.create({
     paddingBottom: Math.max(30, HOME_BAR_HEIGHT),
     backgroundColor: Colors.WHITE,
     // On low windows rules go on below it.
-    boxShadow: `0px -4px 10px ${Colors.PRIMARY_2_OPACITY30}`,
+    ...Shadows.AT_BOTTOM,
   },
 });

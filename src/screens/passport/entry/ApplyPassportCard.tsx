@@ -5,6 +5,7 @@ import leftPalm from '@/styles/images/ApplyPassport/left_hand_1.png';
 import leftFingers from '@/styles/images/ApplyPassport/left_hand_2.png';
 import rightHand from '@/styles/images/ApplyPassport/right_hand.png';
 import logo from '@/styles/images/logo_simple_style1_green_3x.png';
+import { Shadows } from '@/styles/shadows';
 import { Typography } from '@/styles/typography';
 import type { applyPassportTypeCards } from './applyPassportTypeCards';
 
@@ -48,7 +49,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     paddingVertical: 16,
     borderRadius: 15,
-    boxShadow: `0px 2px 8px ${Colors.PRIMARY_2_OPACITY20}`,
+    ...Shadows.CARD,
   },
   model: { width: 70, height: 115, marginHorizontal: 12 },
   content: { flex: 1, gap: 4, marginHorizontal: 12 },

@@ -12,6 +12,7 @@ import { useApplyPassportFormStore } from '@/stores/useApplyPassportFormStore';
 import { useFirstRentalProcessStore } from '@/stores/useFirstRentalProcessStore';
 import { Colors } from '@/styles/colors';
 import background from '@/styles/images/ApplyPassport/apply_passport_background.png';
+import { SIDE_MARGIN } from '@/styles/space';
 import { Typography } from '@/styles/typography';
 import { TermHint } from '../TermHint';
 import { useApplyPassportRedirectHandler } from '../useApplyPassportRedirectHandler';
@@ -78,7 +79,7 @@ export function ApplyPassportScreen() {
 const styles = StyleSheet.create({
   screen: { flex: 1 },
   background: { ...StyleSheet.absoluteFill, width: '100%', height: '100%' },
-  content: { paddingHorizontal: 20, paddingTop: HEADER_MARGIN_TOP + 16, paddingBottom: 24 + HOME_BAR_HEIGHT },
+  content: { paddingHorizontal: SIDE_MARGIN, paddingTop: HEADER_MARGIN_TOP + 16, paddingBottom: 24 + HOME_BAR_HEIGHT },
   skip: { alignSelf: 'flex-end' },
   skipText: { ...Typography.text, color: Colors.PRIMARY_2, fontWeight: '500' },
   title: { ...Typography.title1, color: Colors.PRIMARY_2, fontWeight: '700', textAlign: 'center', marginTop: 8 },

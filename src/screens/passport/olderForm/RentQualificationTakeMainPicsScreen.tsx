@@ -21,6 +21,7 @@ import { useUserStore } from '@/stores/userStore';
 import { Colors } from '@/styles/colors';
 import closeIcon from '@/styles/images/icon_30px_close_3x.png';
 import dinosaur from '@/styles/images/illustration_tobrin_3x.png';
+import { Shadows } from '@/styles/shadows';
 import { Typography } from '@/styles/typography';
 import type { Step } from '../document/BottomSheetStepper';
 import { CardPictureCamera, PreviewCardPhoto } from '../document/CardSteps';
@@ -174,6 +175,6 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     backgroundColor: Colors.WHITE,
-    boxShadow: `0px -4px 10px ${Colors.PRIMARY_2_OPACITY30}`,
+    ...Shadows.AT_BOTTOM,
   },
 });

@@ -5,6 +5,7 @@ import { TrackedButton } from '@/components/TrackedButton';
 import { Colors } from '@/styles/colors';
 import add from '@/styles/images/button_80px_add_3x.png';
 import done from '@/styles/images/icon_check_success_3x.png';
+import { Shadows } from '@/styles/shadows';
 import { Typography } from '@/styles/typography';
 
 type Props = {
@@ -58,7 +59,7 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     borderRadius: 12,
     backgroundColor: Colors.WHITE,
-    boxShadow: `0px 2px 8px ${Colors.PRIMARY_2_OPACITY20}`,
+    ...Shadows.CARD,
   },
   filled: { backgroundColor: Colors.LIGHT_GRAY },
   add: { width: 80, height: 80 },

@@ -10,6 +10,7 @@ import uploadFailedAnimation from '@/styles/animations/uploadFailedAnimation.jso
 import uploadingAnimation from '@/styles/animations/uploadingAnimation.json';
 import { Colors } from '@/styles/colors';
 import closeIcon from '@/styles/images/icon_30px_close_3x.png';
+import { SIDE_MARGIN } from '@/styles/space';
 import { Typography } from '@/styles/typography';
 import { CircularProgress } from './CircularProgress';
 import { ENDS, useQualificationUpload } from './useQualificationUpload';
@@ -88,7 +89,7 @@ export function ApplyRentQualification({ onNext, onClose, ...photos }: Props) {
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: Colors.WHITE },
   body: { flex: 1, alignItems: 'center', justifyContent: 'space-evenly' },
-  texts: { gap: 8, paddingHorizontal: 20 },
+  texts: { gap: 8, paddingHorizontal: SIDE_MARGIN },
   title: { ...Typography.title, color: Colors.PRIMARY_2, fontWeight: '700', textAlign: 'center' },
   description: {
     ...Typography.text,

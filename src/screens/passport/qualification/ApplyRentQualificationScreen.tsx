@@ -14,6 +14,7 @@ import { useWindowDimensions } from '@/platform/window';
 import { Colors } from '@/styles/colors';
 import cover from '@/styles/images/ApplyVehicleRentQualification/apply_rent_qualification_cover.png';
 import closeIcon from '@/styles/images/icon_30px_close_3x.png';
+import { SIDE_MARGIN } from '@/styles/space';
 import { Typography } from '@/styles/typography';
 import { SPACE_ABOVE_SHEET, StepperSheet } from '../document/StepperSheet';
 import { TermHint } from '../TermHint';
@@ -82,7 +83,7 @@ const styles = StyleSheet.create({
     gap: 16,
     paddingBottom: 16 + HOME_BAR_HEIGHT,
   },
-  texts: { gap: 8, paddingHorizontal: 20 },
+  texts: { gap: 8, paddingHorizontal: SIDE_MARGIN },
   title: { ...Typography.title, color: Colors.PRIMARY_2, fontWeight: '700', textAlign: 'center' },
   text: {
     ...Typography.text,

@@ -5,6 +5,7 @@ import { FAQAccordion } from '@/components/FAQAccordion';
 import { HOME_BAR_HEIGHT } from '@/components/ScreenHeader';
 import { ZENDESK_CONFIG } from '@/constants/zendesk';
 import { Colors } from '@/styles/colors';
+import { Shadows } from '@/styles/shadows';
 import { PlanTypeBanner, PlanTypeHeading } from './PlanTypeBanner';
 import type { PlanTypeOnSale } from './ridePlanTypes';
 
@@ -35,6 +36,6 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     backgroundColor: Colors.WHITE,
-    boxShadow: `0px -4px 10px ${Colors.PRIMARY_2_OPACITY30}`,
+    ...Shadows.AT_BOTTOM,
   },
 });

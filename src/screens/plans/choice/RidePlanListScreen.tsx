@@ -20,6 +20,7 @@ import { Colors } from '@/styles/colors';
 import cross from '@/styles/images/icon_30px_close_inv_3x.png';
 import foot from '@/styles/images/RidePlan/foot.png';
 import banner from '@/styles/images/RidePlan/ride_plan_banner.png';
+import { SIDE_MARGIN } from '@/styles/space';
 import { Typography } from '@/styles/typography';
 import { appliedRidePlanType, type RidePlanBlock as Block, getRidePlanBlocks } from './ridePlanBlocks';
 import { isPlanTypeOnSale } from './ridePlanTypes';
@@ -120,7 +121,7 @@ const styles = StyleSheet.create({
   },
   close: { padding: 7 },
   cross: { width: 30, height: 30 },
-  words: { gap: 8, paddingHorizontal: 20 },
+  words: { gap: 8, paddingHorizontal: SIDE_MARGIN },
   title: { ...Typography.title, color: Colors.PRIMARY_2, fontWeight: '700', textAlign: 'center' },
   intro: { ...Typography.caption1, color: Colors.TEXT_BLACK, textAlign: 'center' },
   card: {

@@ -11,6 +11,7 @@ import type { ScreenProps } from '@/navigation/screenParams';
 import { useSuccessfulCheckoutActionFactory } from '@/screens/checkout/kinds/useSuccessfulCheckoutActionFactory';
 import { useCheckoutContextStore } from '@/stores/checkoutContextStore';
 import { Colors } from '@/styles/colors';
+import { SIDE_MARGIN } from '@/styles/space';
 import { Typography } from '@/styles/typography';
 import { handledContractContent } from './handledContractContent';
 
@@ -61,6 +62,6 @@ export function SuccessfulHandledContractScreen({
 }
 
 const styles = StyleSheet.create({
-  content: { gap: 16, paddingHorizontal: 20 },
+  content: { gap: 16, paddingHorizontal: SIDE_MARGIN },
   text: { ...Typography.text, color: Colors.TEXT_BLACK },
 });

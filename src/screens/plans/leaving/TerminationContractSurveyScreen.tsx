@@ -27,6 +27,8 @@ import selected from '@/styles/images/Radio/selected.png';
 import unselected from '@/styles/images/Radio/unselected.png';
 import background from '@/styles/images/TerminationContract/survey_background.png';
 import mascot from '@/styles/images/tumbix_break_3x.png';
+import { Shadows } from '@/styles/shadows';
+import { SIDE_MARGIN } from '@/styles/space';
 import { Typography } from '@/styles/typography';
 import { UnfinishedNotice } from '../UnfinishedNotice';
 import { DescriptionBox } from './DescriptionBox';
@@ -199,7 +201,7 @@ const styles = StyleSheet.create({
   picture: { paddingTop: HEADER_MARGIN_TOP + 8, paddingBottom: PANEL_OVERLAP },
   close: { alignSelf: 'flex-start', marginLeft: 13, padding: 7 },
   closeIcon: { width: 30, height: 30 },
-  headline: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 12, paddingHorizontal: 20 },
+  headline: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 12, paddingHorizontal: SIDE_MARGIN },
   words: { flex: 1, gap: 8 },
   title: {
     ...Typography.title2,
@@ -212,7 +214,7 @@ const styles = StyleSheet.create({
   panel: {
     gap: 12,
     marginTop: -PANEL_OVERLAP,
-    paddingHorizontal: 20,
+    paddingHorizontal: SIDE_MARGIN,
     paddingTop: 20,
     borderTopLeftRadius: 15,
     borderTopRightRadius: 15,
@@ -229,6 +231,6 @@ const styles = StyleSheet.create({
     paddingTop: 16,
     paddingBottom: Math.max(24, HOME_BAR_HEIGHT),
     backgroundColor: Colors.WHITE,
-    boxShadow: `0px -4px 10px ${Colors.PRIMARY_2_OPACITY30}`,
+    ...Shadows.AT_BOTTOM,
   },
 });

@@ -15,6 +15,7 @@ import type { ScreenProps } from '@/navigation/screenParams';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
 import { Colors } from '@/styles/colors';
 import banner from '@/styles/images/TerminationContract/change_ride_plan_list_banner.png';
+import { SIDE_MARGIN } from '@/styles/space';
 import { Typography } from '@/styles/typography';
 import { parseJsonText } from '@/utils/jsonText';
 import { BannerPage } from '../BannerPage';
@@ -104,14 +105,14 @@ export function ChangeRidePlanScreen({ route: { params: request = {} } }: Screen
 }
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 52, paddingHorizontal: 20 },
+  row: { flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 52, paddingHorizontal: SIDE_MARGIN },
   label: { ...Typography.text, color: Colors.TEXT_BLACK },
   mask: {
     ...StyleSheet.absoluteFill,
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'flex-end',
-    paddingHorizontal: 20,
+    paddingHorizontal: SIDE_MARGIN,
     backgroundColor: 'rgba(255, 255, 255, 0.6)',
   },
   tag: {

@@ -18,6 +18,7 @@ import type { ScreenProps } from '@/navigation/screenParams';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
 import { Colors } from '@/styles/colors';
 import banner from '@/styles/images/TerminationContract/pause_contract_banner.png';
+import { SIDE_MARGIN } from '@/styles/space';
 import { Typography } from '@/styles/typography';
 import { DateClass } from '@/utils/date';
 import { BannerPage } from '../BannerPage';
@@ -122,6 +123,6 @@ export function PauseContractScreen({ route: { params: request = {} } }: ScreenP
 }
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 52, paddingHorizontal: 20 },
+  row: { flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 52, paddingHorizontal: SIDE_MARGIN },
   label: { ...Typography.text, color: Colors.TEXT_BLACK },
 });

@@ -18,6 +18,7 @@ import type { NoParams } from '@/navigation/screenParams';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
 import { useGoToMemberInfo } from '@/services/useGoToMemberInfo';
 import { Colors } from '@/styles/colors';
+import { SIDE_MARGIN } from '@/styles/space';
 import { Typography } from '@/styles/typography';
 import { DateClass, type DateInput } from '@/utils/date';
 import { billNotice } from './billNotice';
@@ -130,7 +131,7 @@ const styles = StyleSheet.create({
   noticeText: { ...Typography.caption1, color: Colors.TEXT_BLACK },
   bill: {
     gap: 8,
-    marginHorizontal: 20,
+    marginHorizontal: SIDE_MARGIN,
     paddingVertical: 16,
     borderBottomWidth: 1,
     borderBottomColor: Colors.LIGHT_GRAY,

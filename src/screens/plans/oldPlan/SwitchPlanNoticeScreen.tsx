@@ -18,6 +18,7 @@ import { useAppNavigation } from '@/navigation/useAppNavigation';
 import { openAddress } from '@/platform/links';
 import { Colors } from '@/styles/colors';
 import { sentenceLink } from '@/styles/sentenceLink';
+import { SIDE_MARGIN } from '@/styles/space';
 import { Typography } from '@/styles/typography';
 import { type Conversion, useConversion } from './useConversion';
 
@@ -118,7 +119,7 @@ export function SwitchPlanNoticeScreen() {
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: Colors.WHITE },
-  list: { gap: 16, paddingHorizontal: 20, paddingTop: HEADER_MARGIN_TOP + 16, paddingBottom: 24 },
+  list: { gap: 16, paddingHorizontal: SIDE_MARGIN, paddingTop: HEADER_MARGIN_TOP + 16, paddingBottom: 24 },
   back: { alignItems: 'flex-start', marginLeft: -7, marginBottom: -8 },
   title: { ...Typography.title2, marginBottom: 8, color: Colors.PRIMARY_2, fontWeight: '700' },
   row: { flexDirection: 'row' },

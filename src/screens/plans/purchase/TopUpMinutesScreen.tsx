@@ -20,6 +20,7 @@ import { openAddress } from '@/platform/links';
 import { useUserStore } from '@/stores/userStore';
 import { Colors } from '@/styles/colors';
 import { sentenceLink } from '@/styles/sentenceLink';
+import { SIDE_MARGIN } from '@/styles/space';
 import { Typography } from '@/styles/typography';
 import { DateClass } from '@/utils/date';
 import { RadioRing } from '../RadioRing';
@@ -176,7 +177,7 @@ export function TopUpMinutesScreen({ route: { params } }: ScreenProps<'TOP_UP_MI
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: Colors.LIGHT_GRAY_8 },
   scroll: { flex: 1 },
-  content: { gap: 12, paddingHorizontal: 20, paddingBottom: 24 },
+  content: { gap: 12, paddingHorizontal: SIDE_MARGIN, paddingBottom: 24 },
   left: { alignItems: 'center', gap: 4, paddingVertical: 24 },
   leftMinutes: { ...Typography.largeTitle, color: Colors.PRIMARY_2, fontWeight: '700' },
   due: { ...Typography.caption1, color: Colors.TEXT_GRAY_1 },

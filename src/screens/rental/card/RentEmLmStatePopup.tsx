@@ -13,6 +13,8 @@ import { useAppNavigation } from '@/navigation/useAppNavigation';
 import { useGoToHelpCenter } from '@/navigation/useGoToHelpCenter';
 import { useUserStore } from '@/stores/userStore';
 import { Colors } from '@/styles/colors';
+import { Shadows } from '@/styles/shadows';
+import { SIDE_MARGIN } from '@/styles/space';
 import { machineIdsOf } from '../machineIds';
 import { useRideNews } from '../state/useRideNews';
 import { ConfirmReturnScooterModal } from './ConfirmReturnScooterModal';
@@ -121,10 +123,10 @@ export function RentEmLmStatePopup({
 
 const styles = StyleSheet.create({
   failed: {
-    paddingHorizontal: 20,
+    paddingHorizontal: SIDE_MARGIN,
     paddingTop: 16,
     paddingBottom: Math.max(20, HOME_BAR_HEIGHT),
     backgroundColor: Colors.WHITE,
-    boxShadow: `0px -4px 10px ${Colors.PRIMARY_2_OPACITY30}`,
+    ...Shadows.AT_BOTTOM,
   },
 });

@@ -3,6 +3,7 @@ import { Image, StyleSheet, View } from 'react-native';
 import { HelpButton, RelocateButton } from '@/components/MapButton';
 import { storage } from '@/platform/storage';
 import tips from '@/styles/images/question_report_of_renting_tips.png';
+import { SIDE_MARGIN } from '@/styles/space';
 import { parseJsonText } from '@/utils/jsonText';
 
 const TIPS = 'QUESTION_REPORT_OF_RENTING_TIPS';
@@ -49,7 +50,7 @@ export function SideButtonsOfRenting({ onRelocate, onGoToHelpCenter }: Props) {
 }
 
 const styles = StyleSheet.create({
-  column: { alignItems: 'flex-end', gap: 12, marginHorizontal: 20, marginBottom: 12 },
+  column: { alignItems: 'flex-end', gap: 12, marginHorizontal: SIDE_MARGIN, marginBottom: 12 },
   help: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   tips: { width: 170, height: 60 },
 });

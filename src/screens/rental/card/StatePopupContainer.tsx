@@ -11,6 +11,7 @@ import type { Machine } from '@/models/machine';
 import { useEFenceStatusStore } from '@/stores/eFenceStatusStore';
 import { Colors } from '@/styles/colors';
 import lock from '@/styles/images/icon_30px_lock_3x.png';
+import { Shadows } from '@/styles/shadows';
 import { Typography } from '@/styles/typography';
 import { type CardButtonType, RentCardSpecification } from './rentCardSpecification';
 
@@ -85,7 +86,7 @@ const styles = StyleSheet.create({
     paddingTop: 8,
     paddingBottom: Math.max(20, HOME_BAR_HEIGHT),
     backgroundColor: Colors.WHITE,
-    boxShadow: `0px -4px 10px ${Colors.PRIMARY_2_OPACITY30}`,
+    ...Shadows.AT_BOTTOM,
   },
   // As high as the larger clock of the last minute needs it: the buttons stay where they are.
   row: { minHeight: 78, flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 8 },

@@ -8,6 +8,7 @@ import missing from '@/styles/images/CheckOut/reminder_upload_return_picture.png
 import wanted from '@/styles/images/CheckOut/upload_return_picture_default.png';
 import failed from '@/styles/images/CheckOut/upload_return_picture_fail.png';
 import uploaded from '@/styles/images/CheckOut/upload_return_picture_success.png';
+import { SIDE_MARGIN } from '@/styles/space';
 import { Typography } from '@/styles/typography';
 import type { TakePhotoType } from './useValidPhotoForReturnDecorator';
 
@@ -71,7 +72,7 @@ export function TakePhotoInfo({ type, onNavigate }: Props) {
 const styles = StyleSheet.create({
   band: {
     marginBottom: 10,
-    paddingHorizontal: 20,
+    paddingHorizontal: SIDE_MARGIN,
     paddingVertical: 16,
     backgroundColor: Colors.WHITE,
     borderTopWidth: 1,

@@ -8,6 +8,7 @@ import { tellRider } from '@/components/tellRider';
 import { ACQUIRE_COUPON_ERROR_MESSAGES } from '@/constants/warnings';
 import { useAcquireCouponByCode } from '@/hooks/mutations/mutationHooks';
 import { Colors } from '@/styles/colors';
+import { SIDE_MARGIN } from '@/styles/space';
 import { Typography } from '@/styles/typography';
 
 const messageOf = (error: unknown) => ACQUIRE_COUPON_ERROR_MESSAGES[refusalCode(error) ?? ''] ?? '';
@@ -54,7 +55,7 @@ export function CouponCodeField() {
 }
 
 const styles = StyleSheet.create({
-  band: { gap: 6, paddingHorizontal: 20, paddingVertical: 12, backgroundColor: Colors.WHITE },
+  band: { gap: 6, paddingHorizontal: SIDE_MARGIN, paddingVertical: 12, backgroundColor: Colors.WHITE },
   field: {
     ...Typography.text,
     height: 48,

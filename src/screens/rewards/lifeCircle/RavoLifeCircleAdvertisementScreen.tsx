@@ -11,6 +11,7 @@ import type { ScreenProps } from '@/navigation/screenParams';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
 import { openAddress } from '@/platform/links';
 import { Colors } from '@/styles/colors';
+import { Shadows } from '@/styles/shadows';
 import { Typography } from '@/styles/typography';
 import { MissingOffer, OfferCover, OfferRow } from './OfferParts';
 import { useOffer } from './offers';
@@ -108,6 +109,6 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     paddingTop: 16,
     backgroundColor: Colors.WHITE,
-    boxShadow: `0px -4px 10px ${Colors.PRIMARY_2_OPACITY30}`,
+    ...Shadows.AT_BOTTOM,
   },
 });

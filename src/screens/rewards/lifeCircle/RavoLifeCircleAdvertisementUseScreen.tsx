@@ -15,6 +15,8 @@ import { showToast } from '@/stores/toastStore';
 import { Colors } from '@/styles/colors';
 import closeIcon from '@/styles/images/icon_30px_close_3x.png';
 import cover from '@/styles/images/RavoLife/ravo_life_circle_advertisement_use_cover.png';
+import { Shadows } from '@/styles/shadows';
+import { SIDE_MARGIN } from '@/styles/space';
 import { Typography } from '@/styles/typography';
 import { MissingOffer, OfferRow } from './OfferParts';
 import { useOffer } from './offers';
@@ -84,7 +86,7 @@ const styles = StyleSheet.create({
   page: { flex: 1, paddingTop: HEADER_MARGIN_TOP, backgroundColor: Colors.WHITE },
   close: { alignSelf: 'flex-end', padding: 7, margin: 8 },
   cross: { width: 30, height: 30 },
-  content: { gap: 16, paddingHorizontal: 20, paddingBottom: 24 },
+  content: { gap: 16, paddingHorizontal: SIDE_MARGIN, paddingBottom: 24 },
   title: { ...Typography.title1, color: Colors.PRIMARY_2, fontWeight: '700', textAlign: 'center' },
   footer: {
     height: 160,
@@ -92,7 +94,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     paddingTop: 16,
     backgroundColor: Colors.WHITE,
-    boxShadow: `0px -4px 10px ${Colors.PRIMARY_2_OPACITY30}`,
+    ...Shadows.AT_BOTTOM,
   },
   hint: { ...Typography.caption1, color: Colors.DARK_ORANGE, fontWeight: '500' },
 });

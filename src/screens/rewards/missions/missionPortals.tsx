@@ -10,6 +10,7 @@ import { useAppNavigation } from '@/navigation/useAppNavigation';
 import { Colors } from '@/styles/colors';
 import activeBackground from '@/styles/images/Mission/portal_active_bg.png';
 import openPortal from '@/styles/images/PersonalProfile/open_mission_portal.png';
+import { Shadows } from '@/styles/shadows';
 import { Typography } from '@/styles/typography';
 
 export const MISSION_PORTAL_STATUS = { INACTIVE: 'INACTIVE', ACTIVE: 'ACTIVE' } as const;
@@ -79,7 +80,7 @@ export function MissionPortalActive() {
 }
 
 const styles = StyleSheet.create({
-  portal: { borderRadius: 12, boxShadow: `0px 2px 8px ${Colors.PRIMARY_2_OPACITY20}` },
+  portal: { borderRadius: 12, ...Shadows.CARD },
   texts: { paddingHorizontal: 16, paddingTop: 14, alignItems: 'flex-start' },
   picture: { borderRadius: 12 },
   content: { ...Typography.body, color: Colors.PRIMARY_2, fontWeight: '700' },

@@ -9,6 +9,7 @@ import { UserCoupon } from '@/models/userCoupon';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
 import { Colors } from '@/styles/colors';
 import icon from '@/styles/images/icon_coupon_white.png';
+import { Shadows } from '@/styles/shadows';
 import { Typography } from '@/styles/typography';
 import { Marquee } from './Marquee';
 
@@ -85,7 +86,7 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
     borderRadius: SIZE / 2,
     backgroundColor: Colors.LIGHT_ORANGE,
-    boxShadow: `0px 2px 8px ${Colors.PRIMARY_2_OPACITY30}`,
+    ...Shadows.ON_MAP,
   },
   icon: { width: SIZE, height: SIZE, alignItems: 'center', justifyContent: 'center' },
   picture: { width: 24, height: 24, resizeMode: 'contain' },
