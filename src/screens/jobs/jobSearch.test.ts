@@ -138,6 +138,16 @@ test.each(CASES)('$name', async ({ keyword, failing = { page: 0, times: 0 }, ste
   expect(openTimeoutDialog).toHaveBeenCalledTimes(expected.timeouts ?? 0);
 });
 
+test('while a new filter is on its way no more offers of the old one come up', async () => {
+  openJobService({ page: 0, times: 0 });
+  const { result } = renderHook(() => useJobsFetchStore(true, NO_PASS));
+  await pass(10_000);
+  act(() => searchWithin(5)(result.current));
+  await pass(ANSWER_MS / 2);
+  act(() => result.current.loadFetchedJobs());
+  expect(result.current.jobs.map(({ name }) => name)).toEqual(pages(1, 1));
+});
+
 test('a rider without a position finds the offers where the map starts', async () => {
   jest.mocked(takePosition).mockRejectedValue({ code: 1, message: 'denied' });
   openJobService({ page: 0, times: 0 });

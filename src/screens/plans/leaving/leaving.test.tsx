@@ -6,6 +6,7 @@ import { type Answers, lostConnection, refusal } from '@/testing/fakeService';
 import { openScreen, press } from '@/testing/openScreen';
 import { ACCOUNT_ID } from '@/testing/signIn';
 import { pass } from '@/testing/time';
+import { PauseContractScreen } from '../next/PauseContractScreen';
 import { ApplyContractRefundScreen } from './ApplyContractRefundScreen';
 import { LiquidatedDamagesCheckoutScreen } from './LiquidatedDamagesCheckoutScreen';
 import { TerminationContractScreen } from './TerminationContractScreen';
@@ -143,6 +144,17 @@ test('damages that could not be read are not taken for none', async () => {
   await press('繼續');
   expect(moves).toEqual([[S.LIQUIDATED_DAMAGES_CHECK_SCREEN, { userContractId: 41 }]]);
   expect(writes()).not.toContain(END);
+});
+
+test('a page without a word about damages doesn’t end the plan before they are known either', async () => {
+  const route = { name: S.PAUSE_CONTRACT_SCREEN, params: { terminationUserContract: true } } as const;
+  const { answers, moves } = await openScreen(<PauseContractScreen route={route} />, {
+    answers: service(oldRent, { [DAMAGES]: refusal('X') }),
+  });
+  await pass(3000);
+  await press('不用了');
+  expect(moves).toEqual([]);
+  answers[DAMAGES] = { liquidatedDamages: 300 };
 });
 
 describe('ending a contract', () => {
