@@ -1,6 +1,8 @@
-import { type ReactNode, useEffect } from 'react';
+import { type ReactNode, useEffect, useState } from 'react';
+import { refusalCode } from '@/api/errorRecord';
 import { useLoadingModalEvent } from '@/components/loading/useLoadingModalEvent';
 import { tellRider } from '@/components/tellRider';
+import { useAskingOn } from '@/hooks/useAskingOn';
 import { useAppActive } from '@/services/useAppActive';
 import { useUserStore } from '@/stores/userStore';
 import { useLatest } from '@/utils/useLatest';
@@ -20,6 +22,9 @@ export function DetectNewCardBound({ children, onCardBindingSuccess, isReported 
   const { setLoadingState } = useLoadingModalEvent().events;
   const latest = useLatest({ onCardBindingSuccess, selectNewCard, isReported });
 
+  /** Found, and the service hasn't said whether it is selected. */
+  const [isOpen, setIsOpen] = useState(false);
+
   const look = async (isBack: boolean) => {
     const { current } = latest;
     let isFound = false;
@@ -31,15 +36,18 @@ export function DetectNewCardBound({ children, onCardBindingSuccess, isReported 
       const selected = await current.selectNewCard({ isBack, onFound: show });
       const { latestValidCreditCard: newest, selectedCreditCardId } = useUserStore.getState().user;
       const isThere = current.isReported && newest !== undefined && newest?.id === selectedCreditCardId;
+      setIsOpen(false);
       if (selected || isThere) await current.onCardBindingSuccess(selected === 'NEW');
     } catch (error) {
       // While nothing is found the rider stays on the page, and the next return looks again.
-      if (isFound) tellRider(error);
+      if (isFound && !isOpen) tellRider(error);
+      if (isFound) setIsOpen(refusalCode(error) === null);
     } finally {
       setLoadingState(false);
     }
   };
 
+  useAskingOn(isOpen, () => look(true));
   useAppActive({ onAppActivated: () => void look(true) });
   // biome-ignore lint/correctness/useExhaustiveDependencies: as the page opens, and with the bank's report
   useEffect(() => {

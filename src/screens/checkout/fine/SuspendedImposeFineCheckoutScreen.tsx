@@ -30,7 +30,7 @@ function FineCheckout({ fine, goBack }: { fine: Fine; goBack: () => void }) {
   const action = usePaymentRun<unknown>({
     subject: subjectOf.fine(fine),
     paidBy: 'card',
-    prepare: async () => {
+    check: async () => {
       const booked = await readFine();
       if (booked?.isPaid) return booked;
       return booked && booked.fine > fine.fine ? 'ask again' : undefined;

@@ -71,11 +71,11 @@ type SaleCheck = () => Promise<'ask again' | 'not sold' | undefined>;
 export type PurchaseInfo = {
   contractId: number;
   opt?: PurchaseOptions;
-  prepare?: SaleCheck;
+  check?: SaleCheck;
 };
 
 /** Buys a plan or an hourly pass. */
-export function usePurchaseContractCheckoutAction({ contractId, opt, prepare }: PurchaseInfo) {
+export function usePurchaseContractCheckoutAction({ contractId, opt, check }: PurchaseInfo) {
   const { mutateAsync: payByCard } = usePurchaseContract();
   const { mutateAsync: payByLinePay } = usePurchaseContractByLinePay();
   const { data: storedMethod } = useOriginUserPaymentMethod(useUserStore(({ user }) => user.id));
@@ -84,9 +84,9 @@ export function usePurchaseContractCheckoutAction({ contractId, opt, prepare }: 
   return usePaymentRun<PurchaseContractReply>({
     ...planPurchase(contractId),
     paidBy: 'any',
-    prepare: async () => {
+    check: async () => {
       await assertNothingEnds();
-      return prepare?.();
+      return check?.();
     },
     send: async (method) => {
       // LINE Pay can't renew, and it is the stored method that does.
@@ -103,7 +103,7 @@ export type TopUpInfo = {
   userContractId: number;
   topUpMinutesId: number;
   opt?: PurchaseOptions;
-  prepare?: PriceCheck;
+  check?: PriceCheck;
 };
 
 /** The newest top-up of the running contract. */
@@ -120,7 +120,7 @@ export function usePurchaseContractTopUpMinutesCheckoutAction({
   userContractId,
   topUpMinutesId,
   opt,
-  prepare,
+  check,
 }: TopUpInfo) {
   const accountId = useUserStore(({ user }) => user.id);
   const { mutateAsync: payByCard } = usePurchaseContractTopUpMinutes();
@@ -131,7 +131,7 @@ export function usePurchaseContractTopUpMinutesCheckoutAction({
     paidBy: 'any',
     group: `topUp/${userContractId}`,
     isRepeatable: true,
-    prepare,
+    check,
     lastBooked: async () => newestTopUp(await useEffectContract.fetchAfresh(accountId), userContractId),
     send: async (method) => {
       const pay: (info: TopUpInfo) => Promise<TopUpReply> =
@@ -184,18 +184,16 @@ export function useUpgradeContractAction({
   // After a refused card the old rent has ended already, and only the purchase is left.
   const isOldRent = !activatedUserRidePlan || activatedUserRidePlan.ridePlan.isDeprecatedRidePlan;
 
-  const prepare = async () => {
-    await assertMayPurchase(upcomingContract.id);
-    return checkPrice?.();
-  };
+  const check = async () => checkPrice?.();
+  const assertAllowed = () => assertMayPurchase(upcomingContract.id);
   const reservation = { currentUserContract: currentUserContract as UserContract, upcomingContract, opt };
   const purchase: Purchase<PurchaseContractReply> = isOldRent
     ? {
         ...planPurchase(upcomingContract.id),
         paidBy: 'card',
+        check,
         prepare: async () => {
-          const answer = await prepare();
-          if (answer) return answer;
+          await assertAllowed();
           await endOldPlan({
             endedUserContractId: currentUserContract?.id ?? null,
             contractId: upcomingContract.id,
@@ -203,7 +201,6 @@ export function useUpgradeContractAction({
             periodEnd: activatedUserRidePlan?.endDate ?? null,
             opt,
           });
-          return undefined;
         },
         send: async () =>
           withReceipt(
@@ -217,7 +214,8 @@ export function useUpgradeContractAction({
         subject: subjectOf.renewal(upcomingContract.id),
         paidBy: 'none',
         isChange: true,
-        prepare,
+        check,
+        prepare: assertAllowed,
         findWhatEnds: findPause,
         send: () => paymentOf(asReply(reserve(reservation))),
         lastBooked: () => asBooking(findReservation(plans, reservation)),
@@ -279,10 +277,8 @@ export function useApplyCouponToNextAutoRenewContractAction({
     subject: subjectOf.renewalCoupon,
     paidBy: 'none',
     isChange: true,
-    prepare: async () => {
-      await assertMayPurchase(contractId);
-      return checkPrice?.();
-    },
+    check: async () => checkPrice?.(),
+    prepare: () => assertMayPurchase(contractId),
     send: () => paymentOf(asReply(change())),
     lastBooked: () => asBooking(findChange()),
   });

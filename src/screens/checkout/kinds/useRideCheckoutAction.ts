@@ -1,3 +1,4 @@
+import { refusalCode } from '@/api/errorRecord';
 import { quietly, refetchEntries, writeEntry } from '@/api/queryClient';
 import { useCheckout, useCheckoutByLinePay } from '@/hooks/mutations/machineContractMutationHooks';
 import { useDeleteUserMetaByKey, useUpdateMissionProgress } from '@/hooks/mutations/mutationHooks';
@@ -59,6 +60,9 @@ export function useRideCheckoutAction({ ride, paidBy, uploadImageId, prime, coup
   const readLog = async () =>
     findRide(RentalLogsFactory.createRentalLogs(await useRentalLogs.fetchAfresh(accountId)), ride);
 
+  /** The coupon may have been spent elsewhere. */
+  const reloadCoupons = () => Promise.allSettled([useUserCouponsOrNull.fetchAfresh(), refetchEntries(ESTIMATES)]);
+
   /** The payment names no coupon: the service takes that of the last bill request. */
   const readBill = async () => {
     const { rentalEndedAt } = ride.bill;
@@ -66,10 +70,12 @@ export function useRideCheckoutAction({ ride, paidBy, uploadImageId, prime, coup
     // Quietly: the press tells of a failure.
     const bill = await quietly(useBill.key(), () =>
       useBill.fetchAfresh(ride.type, { rentalEndedAt, userCouponId: coupon?.userCouponId }),
-    );
+    ).catch(async (error) => {
+      if (coupon && refusalCode(error) !== null) await reloadCoupons();
+      throw error;
+    });
     // The rider may be on another ride by now, from another phone.
     if (!bill || keyOfBill(bill)?.id !== ride.id) throw new Error('The bill is that of another ride.');
-    if (!coupon) await couponRides.forget(subject);
     return bill;
   };
 
@@ -83,8 +89,7 @@ export function useRideCheckoutAction({ ride, paidBy, uploadImageId, prime, coup
   /** The page shows from here on what the service says now. */
   const showAfresh = async (bill: RideBill) => {
     writeEntry(useBill.key(), { ...ride.bill, ...bill });
-    // The coupon may have been spent elsewhere.
-    await Promise.allSettled([useUserCouponsOrNull.fetchAfresh(), refetchEntries(ESTIMATES)]);
+    await reloadCoupons();
   };
 
   return usePaymentRun<CheckoutReply>({
@@ -92,7 +97,7 @@ export function useRideCheckoutAction({ ride, paidBy, uploadImageId, prime, coup
     paidBy,
     namesCard: true,
 
-    prepare: async () => {
+    check: async () => {
       const log = await readLog();
       if (log && isRidePaid(log)) return receiptOfLog(log);
       if (paidBy === 'none') return undefined;

@@ -6,12 +6,14 @@ import { useLoadingWhile } from '@/components/loading/useLoadingModalEvent';
 import { getScreenHeader } from '@/components/ScreenHeader';
 import { LINE_PAY_TRADE_ID, PAYMENT_METHODS } from '@/constants/app';
 import { ScreenNames } from '@/constants/screenNames';
+import type { CreditCard } from '@/models/creditCard';
 import type { ScreenRoute } from '@/navigation/screenParams';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
 import { storage } from '@/platform/storage';
 import { claimLinePayTrade } from '@/services/linePayTrades';
 import { useAppActive } from '@/services/useAppActive';
 import { useCheckoutContextStore } from '@/stores/checkoutContextStore';
+import { useUserStore } from '@/stores/userStore';
 import { useLatest } from '@/utils/useLatest';
 import { useBindingLeft } from '../cards/useBindingLeft';
 import { LinePayPrimePage } from '../payment/LinePayPrimePage';
@@ -79,19 +81,31 @@ function useCheckoutMoves<Receipt>({ action, header, next }: Checkout<Receipt>) 
   }, [status.paidTradeId]);
 }
 
+type Shown<Receipt> = Checkout<Receipt> & { card: CreditCard | undefined };
+
+/** The way to another method and back opens the page anew. */
+let agreedBefore: { visit: string; checkout: unknown } | null = null;
+
 /**
  * What the rider has agreed to by pressing stays on the page, and becomes the receipt, until another press can decide:
  * the payment itself may have spent the coins and the coupon that the page counts with.
  */
-function useAgreed<Receipt>(checkout: Checkout<Receipt>): Checkout<Receipt> {
+function useAgreed<Receipt>(checkout: Shown<Receipt>): Shown<Receipt> {
+  const { isAgreed = false, isUnknown } = checkout.action.checkoutStatus;
   const agreed = useRef(checkout);
-  if (!checkout.action.checkoutStatus.isAgreed) agreed.current = checkout;
+  const { visit } = useCheckoutContextStore.getState();
+  const before = isUnknown && agreedBefore?.visit === visit ? agreedBefore.checkout : undefined;
+  if (!isAgreed) agreed.current = (before as Shown<Receipt> | undefined) ?? checkout;
+  useEffect(() => {
+    if (isAgreed) agreedBefore = { visit, checkout: agreed.current };
+  }, [isAgreed, visit]);
   return { ...agreed.current, action: checkout.action, prime: checkout.prime };
 }
 
 /** Every paying screen: what is paid for, how, and one button. */
 export function CheckoutFrame<Receipt>(current: Checkout<Receipt>) {
-  const checkout = useAgreed(current);
+  const card = useUserStore(({ user }) => user.selectedCreditCard);
+  const { card: shownCard, ...checkout } = useAgreed({ ...current, card });
   const { action, callout, notice, photoCard, fields, confirm, hidesMethod = false, prime } = checkout;
   const { navigate } = useAppNavigation();
   const [vainPresses, setVainPresses] = useState(0);
@@ -125,7 +139,7 @@ export function CheckoutFrame<Receipt>(current: Checkout<Receipt>) {
         notice={notice}
         photoCard={photoCard}
         fields={fields}
-        method={hasMethodRow && <EditUserPaymentMethod userPaymentMethod={method} />}
+        method={hasMethodRow && <EditUserPaymentMethod userPaymentMethod={method} card={shownCard} />}
         isMethodMissing={!isMethodLoading && !isVerified}
         button={{ ...button, isDisabled: !action.isConfirmable || !isReady }}
       />

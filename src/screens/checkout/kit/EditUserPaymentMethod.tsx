@@ -5,13 +5,14 @@ import { TrackedButton } from '@/components/TrackedButton';
 import { PAYMENT_METHODS, type PaymentMethod } from '@/constants/app';
 import { ScreenNames } from '@/constants/screenNames';
 import { useUserCreditCard } from '@/hooks/queries/userQueryHooks';
+import type { CreditCard } from '@/models/creditCard';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
-import { useUserStore } from '@/stores/userStore';
+
+type Props = { userPaymentMethod?: PaymentMethod | null; card: CreditCard | undefined };
 
 /** How the rider is about to pay, and the way to another method. */
-export function EditUserPaymentMethod({ userPaymentMethod }: { userPaymentMethod?: PaymentMethod | null }) {
+export function EditUserPaymentMethod({ userPaymentMethod, card }: Props) {
   const { push } = useAppNavigation();
-  const card = useUserStore(({ user }) => user.selectedCreditCard);
   const { isKnown: areCardsKnown, isError: areCardsUnread, refetch: reloadCards } = useUserCreditCard();
   const goToSetting = () => push(ScreenNames.PAY_SETTING_SCREEN);
 

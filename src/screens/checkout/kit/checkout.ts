@@ -28,10 +28,12 @@ export type Purchase<Receipt> = {
   /** The payment says which card it charges. Others take the one that the account has chosen by then. */
   namesCard?: boolean;
   /**
-   * A receipt: paid already. 'ask again': the price has risen, another press decides. 'not sold': nothing is sent, and
-   * the page has told why. Throws: nothing is sent; `next.refused` gets the reason of a refusal.
+   * Reads afresh what the page has drawn its price from. A receipt: paid already. 'ask again': the price has risen,
+   * another press decides. 'not sold': the page has told why. Where it can't be read the rider is told, and stays.
    */
-  prepare?: () => Promise<Receipt | 'ask again' | 'not sold' | undefined>;
+  check?: () => Promise<Receipt | 'ask again' | 'not sold' | undefined>;
+  /** What has to be done or allowed before the payment. `next.refused` gets the reason of a refusal. */
+  prepare?: () => Promise<unknown>;
   /** What stands at the press and ends with the payment, for `afterwards`: that may come on another day. */
   findWhatEnds?: () => Promise<string | null>;
   /**

@@ -224,6 +224,9 @@ const press = async (ms?: number) => {
   await wait(ms);
 };
 
+/** The checkout's own pay setting: for another page of LINE Pay too. */
+const chooseAgain = () => useCheckoutContextStore.getState().setCheckoutPaymentMethod('linePay');
+
 const comeBack = async () => {
   for (const listener of mockBackInApp) listener();
   await wait();
@@ -417,10 +420,26 @@ const BY_LINE_PAY: Case[] = [
     charges: 1,
   },
   {
-    happens: 'is booked a little after the rider presses again',
+    happens: 'is booked long after its own link has led back',
     play: async (first, reopen) => {
       await press();
       first.unmount();
+      const again = await reopen();
+      await wait(60_000);
+      expect(screen.queryByRole('button', { name: /^付款/ })).toBeNull();
+      payOnPage();
+      await lookAgain();
+      return again;
+    },
+    end: 'success',
+    charges: 1,
+  },
+  {
+    happens: 'is booked a little after the rider has chosen anew and presses again',
+    play: async (first, reopen) => {
+      await press();
+      first.unmount();
+      chooseAgain();
       const again = await reopen();
       await press(4000);
       payOnPage();
@@ -436,6 +455,7 @@ const BY_LINE_PAY: Case[] = [
     play: async (first, reopen) => {
       await press();
       first.unmount();
+      chooseAgain();
       const second = await reopen();
       await during('refuses')();
       expect(endOf(second)).toBe('failure');
@@ -542,6 +562,7 @@ test.each(TABLE)('$subject by $method: the payment $happens', async ({ method, s
   // There is always a way on, and it never leads to a second charge.
   service.mode = 'answers';
   last.unmount();
+  if (method === 'linePay') chooseAgain();
   const again = await reopen();
   if (!endOf(again)) await press();
   if (method === 'linePay') {

@@ -161,7 +161,8 @@ export async function openPage(paymentUrl: string): Promise<State<never>> {
 }
 
 /** Before the rider pays another way: a page that was opened a moment ago may just have been paid. */
-const isPageFresh = ({ tradeId, sentAt }: PaymentTry) => tradeId !== undefined && Date.now() - sentAt < PAGE_LASTS_MS;
+export const isPageFresh = ({ tradeId, sentAt }: PaymentTry) =>
+  tradeId !== undefined && Date.now() - sentAt < PAGE_LASTS_MS;
 
 /**
  * Reads the rider's cards and coins afresh. A card that was replaced on another phone would be charged unseen, and one
@@ -180,12 +181,15 @@ async function isCardAgreed(
   return namesCard || useUserStore.getState().user.selectedCreditCardId === shownCardId;
 }
 
-/** Why nothing was sent: a refusal has a page of its own, and a read without an answer leaves the rider where he is. */
-async function notSent(error: unknown): Promise<State<never>> {
-  if (refusalCode(error) === null) {
-    tellRider(error);
-    return READY;
-  }
+/** A read that failed says nothing against the card, whatever the service has answered. */
+function unread(error: unknown): State<never> {
+  tellRider(error);
+  return READY;
+}
+
+/** What was refused has a page of its own. */
+async function notPrepared(error: unknown): Promise<State<never>> {
+  if (refusalCode(error) === null) return unread(error);
   const payment = await paymentOf(Promise.reject(error));
   return payment.kind === 'refused' ? payment : UNANSWERED;
 }
@@ -197,7 +201,7 @@ export async function pay<Receipt>(
   method: PaymentMethod,
   press: Press,
 ): Promise<State<Receipt>> {
-  const { subject, isRepeatable, lastBooked, prepare, findWhatEnds, send } = purchase;
+  const { subject, isRepeatable, lastBooked, check, prepare, findWhatEnds, send } = purchase;
   const { accountId, isHere } = press;
   // An earlier run may have taken its time.
   if (!isHere()) return READY;
@@ -214,17 +218,22 @@ export async function pay<Receipt>(
       showToast(OTHER_CARD);
       return READY;
     }
-    const prepared = await prepare?.();
-    if (prepared === 'not sold') return READY;
-    if (prepared === 'ask again') {
+    const checked = await check?.();
+    if (checked === 'not sold') return READY;
+    if (checked === 'ask again') {
       showToast(NEW_AMOUNT);
       return READY;
     }
-    if (prepared !== undefined) return await settlePaid(purchase, { kind: 'paid', receipt: prepared }, {}, press);
+    if (checked !== undefined) return await settlePaid(purchase, { kind: 'paid', receipt: checked }, {}, press);
     if (isRepeatable) bookedBefore = (await lastBooked?.(subject))?.id ?? null;
     ends = await findWhatEnds?.();
   } catch (error) {
-    return notSent(error);
+    return unread(error);
+  }
+  try {
+    await prepare?.();
+  } catch (error) {
+    return notPrepared(error);
   }
   if (!isHere()) return READY;
 

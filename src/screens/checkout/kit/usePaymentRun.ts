@@ -1,14 +1,16 @@
 import { useEffect, useRef, useState } from 'react';
+import { PAYMENT_METHODS } from '@/constants/app';
 import { LOOK_MS } from '@/hooks/mutations/outcomeOf';
-import { paymentTries } from '@/hooks/mutations/paymentTries';
+import { type PaymentTry, paymentTries } from '@/hooks/mutations/paymentTries';
 import { riderId } from '@/hooks/notes';
 import { useAskingOn } from '@/hooks/useAskingOn';
+import { useCheckoutContextStore } from '@/stores/checkoutContextStore';
 import { holdSession } from '@/stores/heldSession';
 import { useUserStore } from '@/stores/userStore';
 import { turnsByName } from '@/utils/inTurn';
 import { useLatest } from '@/utils/useLatest';
 import type { CheckoutAction, Purchase } from './checkout';
-import { look, openPage, type Press, pay, READY, type State } from './paymentRun';
+import { isPageFresh, look, openPage, type Press, pay, READY, type State } from './paymentRun';
 import { useCheckoutMethod } from './useCheckoutMethod';
 
 /** By subject. A run may outlive its page, and the rider be back before it ends. */
@@ -86,10 +88,17 @@ export function usePaymentRun<Receipt>(purchase: Purchase<Receipt>): CheckoutAct
     }
   };
 
+  /** LINE Pay's own link opens the checkout anew. What the rider has done there may be booked only later. */
+  const isAtLinePay = (one: PaymentTry) => {
+    const { visit, methodChosenAt } = useCheckoutContextStore.getState();
+    const isWanted = latest.current.method === PAYMENT_METHODS.LINE_PAY && one.sentAt > methodChosenAt;
+    return isWanted && one.visit === visit && isPageFresh(one);
+  };
   const lookForEarlier = async () => {
-    const tries = await paymentTries.find();
-    if (isShown.current && tries.some((one) => one.group === group))
-      await ask(isOpen(current.current) ? 'quiet' : 'seen');
+    const tries = (await paymentTries.find()).filter((one) => one.group === group);
+    if (!isShown.current || tries.length === 0) return;
+    await ask(isOpen(current.current) ? 'quiet' : 'seen');
+    if (isShown.current && current.current.kind === 'ready' && tries.some(isAtLinePay)) show({ kind: 'atLinePay' });
   };
 
   return {

@@ -141,22 +141,16 @@ describe('the coupon reaches the service with the bill', () => {
     expect(page.moves[0]?.[0]).toBe(S.SUCCESSFUL_CHECKOUT_SCREEN);
   });
 
-  test('or nothing is paid', async () => {
+  test('or nothing is paid: one that was spent elsewhere goes, and the next press pays without it', async () => {
+    const spent = [{ ...withCoupon['GET user-coupons/self'][0], isApplied: true }];
     const page = await open({ answers: { ...answers, [BILL]: refusal('COUPON_NOT_USABLE') } });
+    page.answers['GET user-coupons/self'] = spent;
     await press('付款 20 元');
-    expect(page.writes()).not.toContain(PAY);
-    expect(page.moves).toEqual([
-      [
-        S.FAIL_CHECKOUT_SCREEN,
-        {
-          failedReason: expect.objectContaining({ error: 'COUPON_NOT_USABLE' }),
-          rentalCheckout: true,
-          // A problem report from there names this ride.
-          rentalLogId: 5,
-          machineType: 'SCOOTER',
-        },
-      ],
-    ]);
+    // The card has nothing to do with it.
+    expect([page.writes().includes(PAY), page.moves]).toEqual([false, []]);
+    page.answers[BILL] = bill(5, 30);
+    await press('付款 30 元');
+    expect(page.moves[0]?.[0]).toBe(S.SUCCESSFUL_CHECKOUT_SCREEN);
   });
 
   test('whose answer may be that of another ride, or nothing, which nobody pays', async () => {

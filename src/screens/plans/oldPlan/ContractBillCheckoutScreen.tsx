@@ -33,7 +33,7 @@ function BillCheckout({ bills }: { bills: OldPlanBills }) {
   const action = usePaymentRun<Receipt>({
     subject: subjectOf.oldPlanBills,
     paidBy: 'card',
-    prepare: async () => {
+    check: async () => {
       const now = await readOldPlanBills();
       if (!hasUnpaid(now)) return receipt;
       // The service charges all that is open, also what the rider hasn't seen yet.

@@ -78,11 +78,10 @@ function ConvertCheckout({ conversion, bills, route, chosen }: Props) {
   const action = usePaymentRun<PurchaseContractReply>({
     ...planPurchase(contract.id),
     paidBy: 'card',
-    // Before anything ends: whoever may not buy the new plan keeps the old one.
+    check: async () => (isOldPlanThere && totalOf(await readOldPlanBills()) > total ? 'ask again' : checkPrice()),
     prepare: async () => {
+      // Before anything ends: whoever may not buy the new plan keeps the old one.
       await assertMayPurchase(contract.id);
-      if (isOldPlanThere && totalOf(await readOldPlanBills()) > total) return 'ask again';
-      if (await checkPrice()) return 'ask again';
       await endOldPlan({
         endedUserContractId: isOldPlanThere ? conversion.running.id : conversion.left.endedUserContractId,
         contractId: contract.id,
@@ -91,7 +90,6 @@ function ConvertCheckout({ conversion, bills, route, chosen }: Props) {
         opt,
         isConversion: true,
       });
-      return undefined;
     },
     send: async () => {
       const converted = { ...opt, customStartTimeMillis: Date.now(), retriveLatestRemainingMinutes: true };

@@ -72,7 +72,8 @@ test('whoever may not buy the new plan keeps the old one', async () => {
   const { answers, charges, moves } = await open(ConvertContractCheckoutScreen);
   answers[CAN_BUY] = { canPurchase: false, reasons: ['OVER_PURCHASE_LIMIT'] };
   await press('付款 $ 648 元');
-  await pass(3000);
+  await pass(8000);
+  await pass(100);
   expect(charges()).toEqual([]);
   expect(moves).toMatchObject([['FAILED_CHECKOUT_SCREEN', { reason: { error: 'OVER_PURCHASE_LIMIT' } }]]);
 });
@@ -103,7 +104,8 @@ test('a check that is refused is not put down to the card', async () => {
   const { answers, charges, moves } = await open(ConvertContractCheckoutScreen);
   answers[CAN_BUY] = { error: 'CONTRACT_NOT_FOUND' };
   await press('付款 $ 648 元');
-  await pass(3000);
+  await pass(8000);
+  await pass(100);
   expect(charges()).toEqual([]);
   expect(moves).toMatchObject([['FAILED_CHECKOUT_SCREEN', { reason: { canPurchase: false } }]]);
 });

@@ -63,7 +63,7 @@ function TopUpCheckout({ plan, userContractId, option, route, chosen }: Props) {
   const action = usePurchaseContractTopUpMinutesCheckoutAction({
     userContractId,
     topUpMinutesId: option.id,
-    prepare: checkPrice,
+    check: checkPrice,
     opt: {
       userCouponId: userCoupon?.id ?? undefined,
       prime: prime.prime,
