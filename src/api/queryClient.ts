@@ -20,7 +20,10 @@ export const queryClient: QueryClient = new QueryClient({
   queryCache: new QueryCache({
     onError: (error, read) => onQueryAndMutationError({ error, read, isQuiet: quietLoads.has(read.queryHash) }),
   }),
-  mutationCache: new MutationCache({ onError: (error) => onQueryAndMutationError({ error }) }),
+  mutationCache: new MutationCache({
+    onError: (error, _variables, _result, { meta }) =>
+      onQueryAndMutationError({ error, isQuiet: meta?.isQuiet === true }),
+  }),
   defaultOptions: { queries: { gcTime: Number.POSITIVE_INFINITY } },
 });
 const entries = queryClient.getQueryCache();

@@ -69,6 +69,20 @@ export function showPermissionsAlert({ title, permissionName }: { title: string;
   });
 }
 
+const showPositionAlert = () =>
+  showPermissionsAlert({ title: '定位權限', permissionName: '手機本身的定位功能或 ravo 的 GPS ' });
+
+let isAlertOwed = false;
+/** For the start: it isn't known yet whether the rider holds a machine, which the alert must not hide. */
+export function owePositionAlert() {
+  isAlertOwed = true;
+}
+/** Once he is known to hold none. */
+export function showOwedPositionAlert() {
+  if (isAlertOwed) showPositionAlert();
+  isAlertOwed = false;
+}
+
 /**
  * Asks for the position and proves it with a fix, since a granted permission says nothing about a switched-off GPS.
  * That can take 15 seconds indoors: callers show that they are busy. Never fails.
@@ -86,7 +100,7 @@ export async function hasLocationPermission({ ignorePermissionAlertWhenBlocked =
   isMissing = true;
   if (!ignorePermissionAlertWhenBlocked) {
     captureMessageToSentry(`Invalid location permission: ${answer}`);
-    showPermissionsAlert({ title: '定位權限', permissionName: '手機本身的定位功能或 ravo 的 GPS ' });
+    showPositionAlert();
   }
   return false;
 }

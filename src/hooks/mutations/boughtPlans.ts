@@ -1,3 +1,4 @@
+import { quietly } from '@/api/queryClient';
 import { isRenewal, subjectOf } from '@/models/checkout/subject';
 import { newestFirst } from '@/models/period';
 import type { PurchaseContractReply } from '@/models/records/contract';
@@ -15,9 +16,9 @@ import { findUnsettled, isPayable, type PaymentTry, settle } from './paymentTrie
 /** No other plan is sold while one of them may have been bought. */
 export const PLANS = 'plans';
 
-/** The newest contract of this kind in the rider's hands. */
+/** The newest contract of this kind in the rider's hands. Quietly: whoever waits for a purchase asks again and again. */
 export async function findBoughtPlan(subject: string) {
-  const owned = await useUserContracts.fetchAfresh();
+  const owned = await quietly(useUserContracts.key(), () => useUserContracts.fetchAfresh());
   const [createdUserContract] = newestFirst(
     owned.filter(({ contractId }) => subjectOf.contract(contractId) === subject),
   );
@@ -67,6 +68,7 @@ export const useFinishBoughtPlans = defineMutation<{
   /** The service may still carry one out. */
   isOpen: boolean;
 }>({
+  isQuiet: true,
   call: (_, assertSameRider) => takeTurn(() => finishBoughtPlans(assertSameRider)),
   onSuccess: ({ isBought: isChanged }) => {
     if (!isChanged) return;

@@ -13,6 +13,8 @@ export type AssertSameRider = () => void;
 type MutationDefinition<Result, Variables, Context> = {
   /** A label for whoever looks at the cache; nothing looks a write up by it. */
   key?: readonly string[];
+  /** The app sends it of its own accord: no dialog tells of a failure that the rider hasn't caused. */
+  isQuiet?: true;
   /** Before any request. What it answers reaches the later steps as their last argument. */
   onMutate?: (variables: Variables) => Context | Promise<Context>;
   /** The request, or a short fixed sequence of them. A refusal inside a successful reply must throw here. */
@@ -67,6 +69,7 @@ async function callForRider<Result, Variables>(
 /** For the few hooks that take an argument; the others are rows of `defineMutation`. */
 export function useDefinedMutation<Result, Variables = void, Context = void>({
   key,
+  isQuiet,
   call,
   onMutate,
   onSuccess,
@@ -81,6 +84,7 @@ export function useDefinedMutation<Result, Variables = void, Context = void>({
   >(
     {
       mutationKey: key,
+      meta: { isQuiet },
       mutationFn: (variables) => callForRider(call, variables),
       onMutate: async (variables) => ({
         isSameRider: holdSession().isSameRider,

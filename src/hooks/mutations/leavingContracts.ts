@@ -39,6 +39,7 @@ export const useEndNextPeriod = defineMutation({
 
 /** For the next starts: what came only after the rider had chosen anew. */
 export const useUndoLateChanges = defineMutation<void>({
+  isQuiet: true,
   call: (_, assertSameRider) => undoLateChanges(assertSameRider),
 });
 
@@ -62,6 +63,7 @@ export const useTerminationUserContract = defineMutation({
 
 /** For the next starts: a plan that has ended without an answer is shown as ended. */
 export const useFollowEndings = defineMutation({
+  isQuiet: true,
   call: followEndings,
   onSuccess: async ({ hasEnded }) => {
     if (!hasEnded) return;
@@ -169,6 +171,7 @@ export const useRefundUserContracts = defineMutation({
 
 /** Goes on with what earlier requests have left. Null: nothing is left. It fails where the plan surely stands. */
 export const useFinishRefund = defineMutation<RefundOutcome | null>({
+  isQuiet: true,
   call: (_, assertSameRider) =>
     takeTurn(async () => {
       assertSameRider();

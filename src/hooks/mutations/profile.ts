@@ -103,5 +103,6 @@ export const useSendSelfEmail = defineMutation({
 type LocationRecord = { status: 'reserving' | 'renting' | 'idle'; latitude: number; longitude: number };
 
 export const useRecordUserLocation = defineMutation({
+  isQuiet: true,
   call: (record: LocationRecord) => replyOf(accountApi.recordUserLocation(record)),
 });

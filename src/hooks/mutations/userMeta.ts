@@ -7,6 +7,7 @@ import { orCodeError, replyOf } from './replies';
 // Readers of a row expect the form that is written here: bare text, a number, or JSON text.
 
 export const useSaveUserNotificationInfo = defineMutation({
+  isQuiet: true,
   call: ({ token, platformOS }: { token: string; platformOS: string }) =>
     replyOf(
       accountApi.saveUserMeta({ metaKey: 'notification_info', metaValue: JSON.stringify({ token, platformOS }) }),

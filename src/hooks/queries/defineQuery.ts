@@ -111,7 +111,7 @@ export type QueryHook<Args extends unknown[], Data, Absent = undefined, Whole = 
 const RETRIES = 2;
 
 /** A time-out has already cost the rider 15 seconds, and a refusal stays one, unless it was meant for an old token. */
-function isWorthAnotherTry(failures: number, error: RequestError) {
+export function isWorthAnotherTry(failures: number, error: RequestError) {
   if (failures >= RETRIES || error instanceof ErrorRecord) return false;
   // The help desk's client hands on the library's own error.
   const { code, statusCode, response, isTokenReplaced } = error as RequestError & { response?: { status?: number } };

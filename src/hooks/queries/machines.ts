@@ -6,7 +6,7 @@ import { followPatches } from '@/hooks/fleet/machinePatches';
 import type { Machine, Scooter, Vehicle } from '@/models/machine';
 import { useMachinesStore } from '@/stores/machinesStore';
 import { useUserStore } from '@/stores/userStore';
-import { defineQuery } from './defineQuery';
+import { defineQuery, isWorthAnotherTry } from './defineQuery';
 import { buildFleet, type DueStatuses, type FleetRows, renewFleet } from './fleet';
 import { rowsOf } from './rowsOf';
 import { regroupStations } from './stations';
@@ -53,11 +53,15 @@ async function readRows() {
       return null;
     }
   };
-  const [scooters, vehicles, scooterStatuses, vehicleStatuses] = await Promise.all([
-    read('scooters'),
-    read('vehicles'),
-    read('scooterStatuses'),
-    read('vehicleStatuses'),
+  /** Statuses are of no use without their machines: a list that is missing for long isn't worth theirs each time. */
+  const readKind = async <Kind extends (typeof KINDS)[number]>(kind: Kind) => {
+    const machines = read(kind);
+    if (isRepeating) await machines;
+    return Promise.all([machines, failures.has(kind) ? null : read(STATUSES[kind])]);
+  };
+  const [[scooters, scooterStatuses], [vehicles, vehicleStatuses]] = await Promise.all([
+    readKind('scooters'),
+    readKind('vehicles'),
   ]);
   missing = new Set(
     [...failures].flatMap(([list, error]) => (list in STATUSES || !isFinalRefusal(error) ? [list] : [])),
@@ -119,6 +123,8 @@ export const useInitialMachines = defineQuery({
   key: ['machines'],
   read: loadMachines,
   load: 'onRefetch',
+  // Whoever repeats it has waits of his own.
+  retry: (failures, error) => !isRepeating && isWorthAnotherTry(failures, error),
   waitsForDeviceCheck: true,
   structuralSharing: false,
 });

@@ -6,7 +6,7 @@ import { useGeoLocation } from '@/hooks/queries/userQueryHooks';
 import { useSettledRidersOnly } from '@/hooks/settledRider';
 import { useMachinesStore } from '@/stores/machinesStore';
 import { useUserStore } from '@/stores/userStore';
-import { isPositionMissing } from '@/utils/location';
+import { isPositionMissing, showOwedPositionAlert } from '@/utils/location';
 import { UnfinishedLeaving } from '../plans/leaving/UnfinishedLeaving';
 import { NewScooterModelInstructionBottomSheet } from '../rental/newModel/NewScooterModelInstructionBottomSheet';
 import { useRiderState } from '../rental/state/useRiderState';
@@ -31,6 +31,10 @@ export function DashboardScreenContainer() {
   const { rentingMachine, bookingMachine, knowledge, reload } = useRiderState();
   const isIdle = knowledge === 'KNOWN' && !rentingMachine && !bookingMachine;
   const accountId = useUserStore(({ user }) => user.auth.accountId);
+
+  useEffect(() => {
+    if (isIdle) showOwedPositionAlert();
+  }, [isIdle]);
 
   // The sockets load the fleet when they open. On a bad line that can be long after the map.
   useEffect(() => {

@@ -4,6 +4,7 @@ import { useLoadingWhile } from '@/components/loading/useLoadingModalEvent';
 import { BasicWarningType } from '@/constants/warnings';
 import { showAlert } from '@/platform/alert';
 import { openAddress } from '@/platform/links';
+import { useFailureStore } from '@/stores/failureStore';
 import { useUserStore } from '@/stores/userStore';
 import { DownloadConfirmModal, DownloadModal } from './DownloadModals';
 import { stepOfChecks } from './updateRules';
@@ -62,6 +63,12 @@ export function CodePushManager() {
     setIsNoticeShown(true);
     letRiderIn();
   }
+
+  // Nothing lies over the card of a ride or a booking.
+  const isCardShown = useFailureStore((failures) => failures.isCardShown);
+  useEffect(() => {
+    if (isCardShown) setIsNoticeShown(false);
+  }, [isCardShown]);
 
   return (
     <>

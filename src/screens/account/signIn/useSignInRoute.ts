@@ -6,6 +6,7 @@ import { useGeoLocation } from '@/hooks/queries/userQueryHooks';
 import { useIsShown } from '@/hooks/useIsShown';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
 import { useUserStore } from '@/stores/userStore';
+import { owePositionAlert } from '@/utils/location';
 import { stepAfterSignIn } from './registerRules';
 
 const SCREEN_COMES_WITHIN_MS = 5000;
@@ -31,7 +32,9 @@ export function useSignInRoute() {
     const bindDevice = async () => {
       // All that loads for a rider begins now, and would be sent before the check has its turn.
       const endCheck = beginDeviceCheck();
-      if (await useUserStore.getState().user.checkHasLocationPermission()) await takePosition();
+      const { user } = useUserStore.getState();
+      if (await user.checkHasLocationPermission({ ignorePermissionAlertWhenBlocked: true })) await takePosition();
+      else owePositionAlert();
       // Permission and fix take their time: the rider may have gone elsewhere, or be signed out by now.
       isRouting.current = isShown.current && useUserStore.getState().user.isLogin;
       if (isRouting.current) replace(ScreenNames.DETECT_DEVICE_BIND_SCREEN);
