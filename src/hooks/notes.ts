@@ -41,6 +41,15 @@ export function defineNotes<Note extends { /** A note takes the place of the one
 ) {
   const isOwn = (stored: Stored, accountId: number | null) => stored.kind === kind && stored.accountId === accountId;
   const noteOf = (stored: Stored) => stored.note as Note;
+  /** In one step, whoever else writes at the moment. It stays in its place; null: it goes. */
+  const change = (id: string, update: (known: Note | undefined) => Note | null, accountId = riderId()) =>
+    changeNotes((notes) => {
+      const at = notes.findIndex((stored) => isOwn(stored, accountId) && noteOf(stored).id === id);
+      const known = notes[at] && noteOf(notes[at]);
+      const note = update(known && !isOver(known) ? known : undefined);
+      const own = note ? [{ kind, accountId, note }] : [];
+      return at < 0 ? [...notes, ...own] : [...notes.slice(0, at), ...own, ...notes.slice(at + 1)];
+    });
   return {
     find: (accountId = riderId()): Promise<Note[]> =>
       takeTurn(async () =>
@@ -49,13 +58,8 @@ export function defineNotes<Note extends { /** A note takes the place of the one
           .map(noteOf)
           .filter((note) => !isOver(note)),
       ),
-    keep: (note: Note, accountId = riderId()) =>
-      changeNotes((notes) => {
-        const isKnown = (stored: Stored) => isOwn(stored, accountId) && noteOf(stored).id === note.id;
-        const own = { kind, accountId, note };
-        return notes.some(isKnown) ? notes.map((stored) => (isKnown(stored) ? own : stored)) : [...notes, own];
-      }),
-    forget: (id: string, accountId = riderId()) =>
-      changeNotes((notes) => notes.filter((stored) => !isOwn(stored, accountId) || noteOf(stored).id !== id)),
+    keep: (note: Note, accountId = riderId()) => change(note.id, () => note, accountId),
+    forget: (id: string, accountId = riderId()) => change(id, () => null, accountId),
+    change,
   };
 }

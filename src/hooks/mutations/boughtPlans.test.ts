@@ -36,6 +36,15 @@ test.each([
   expect(await paymentTries.find()).toHaveLength(hours ? 0 : 1);
 });
 
+test('the pause ends though the rider has read his receipt, where that failed before', async () => {
+  const { look, endings } = await startAfter(0, true);
+  await paymentTries.endWith('a');
+  expect(await paymentTries.find()).toEqual([]);
+  await look();
+  await look();
+  expect(endings()).toBe(1);
+});
+
 test('a pause that was chosen since stays', async () => {
   const { look, endings } = await startAfter(72, true, '{"contractId":9,"ts":2}');
   await look();

@@ -74,6 +74,7 @@ test.each([
   ['a renewal, and the rider leaves', RENEW, ENDS, renew, end, ENDS],
   ['a renewal, and the rider pauses', RENEW, ENDS, renew, pause, PAUSES],
   ['the end of the renewal, and the rider stays', CANCEL, RENEWS, end, renew, RENEWS],
+  ['an end that stood already, and the rider stays', CANCEL, ENDS, end, renew, RENEWS],
   ['a pause, and the rider leaves', SAVE_PAUSE, RENEWS, pause, end, ENDS],
   ['a pause, and the rider stays', SAVE_PAUSE, RENEWS, pause, renew, RENEWS],
   ['the end of a pause, and the rider pauses again', END_PAUSE, PAUSES, end, pause, PAUSES],

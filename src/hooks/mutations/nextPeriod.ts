@@ -76,7 +76,7 @@ type Choice<P extends Part = Part> = {
   userContractId: number;
   wanted: Values[P];
   /** What has got no answer yet. */
-  sent: { value: Values[P]; at: number }[];
+  sent: { id: string; value: Values[P]; at: number }[];
 };
 
 const isSame = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other);
@@ -90,20 +90,33 @@ const idOf = (part: Part, userContractId: number) => `${part}/${userContractId}`
 const findChoice = async (id: string, accountId = riderId()) =>
   (await choices.find(accountId)).find((choice) => choice.id === id);
 
+let count = 0;
+
 /** Notes a request before it is sent. What it answers is for its end; without an answer the note stays. */
 async function noteSent<P extends Part>(part: P, userContractId: number, value: Values[P]) {
   const accountId = riderId();
   const id = idOf(part, userContractId);
-  const before = await findChoice(id, accountId);
-  const own = { value, at: Date.now() };
-  await choices.keep({ id, part, userContractId, wanted: value, sent: [...(before?.sent ?? []), own] }, accountId);
-  return async (isRefused: boolean) => {
-    const now = await findChoice(id, accountId);
-    const sent = now?.sent.filter(({ at }) => at !== own.at) ?? [];
-    if (!now || sent.length === 0) return choices.forget(id, accountId);
-    const wanted = isRefused && before && isSame(now.wanted, value) ? before.wanted : now.wanted;
-    return choices.keep({ ...now, wanted, sent }, accountId);
-  };
+  const own = { id: `${Date.now()}/${++count}`, value, at: Date.now() };
+  let wantedBefore: Choice['wanted'] | undefined;
+  await choices.change(
+    id,
+    (known) => {
+      wantedBefore = known?.wanted;
+      return { id, part, userContractId, wanted: value, sent: [...(known?.sent ?? []), own] };
+    },
+    accountId,
+  );
+  return (isRefused: boolean) =>
+    choices.change(
+      id,
+      (known) => {
+        const sent = known?.sent.filter((one) => one.id !== own.id) ?? [];
+        if (!known || sent.length === 0) return null;
+        const isGivenUp = isRefused && wantedBefore !== undefined && isSame(known.wanted, value);
+        return { ...known, wanted: isGivenUp ? wantedBefore : known.wanted, sent } as Choice;
+      },
+      accountId,
+    );
 }
 
 async function send<P extends Part>(
@@ -116,16 +129,27 @@ async function send<P extends Part>(
   const { read, write }: Setting<Values[P]> = settings[part];
   const end = await noteSent(part, userContractId, value);
   assertSameRider();
+  // What the service shows is no answer to this request: it may have been so before, and the request still come.
+  let isAnswered = false;
   try {
     await outcomeOf<unknown>({
-      send: () => replyOf(write(userContractId, value)),
+      send: () =>
+        replyOf(write(userContractId, value)).then(
+          () => {
+            isAnswered = true;
+          },
+          (error) => {
+            isAnswered = refusalCode(error) !== null;
+            throw error;
+          },
+        ),
       look: async () => (isSame(await read(userContractId), value) ? {} : null),
       assertSameRider,
       // The service may also refuse so what it has done before.
       mayBeDone: () => true,
       patienceMs,
     });
-    await end(false);
+    if (isAnswered) await end(false);
   } catch (error) {
     if (refusalCode(error) !== null) await end(true);
     throw error;
@@ -201,10 +225,7 @@ async function choose<P extends Part>(
   wanted: Values[P],
   assertSameRider: AssertSameRider,
 ) {
-  const accountId = riderId();
-  const choice = await findChoice(idOf(part, userContractId), accountId);
-  if (!choice) return;
-  await choices.keep({ ...choice, wanted }, accountId);
+  await choices.change(idOf(part, userContractId), (known) => (known ? { ...known, wanted } : null));
   holdToChoices(assertSameRider);
 }
 

@@ -18,6 +18,8 @@ export type PaymentTry = {
   tradeId?: string;
   /** What the press has found and the payment ends, such as a pause. */
   ends?: string | null;
+  /** The rider has read of it: only what it ends is left. */
+  isSeen?: true;
 };
 
 const DAY_MS = 86_400_000;
@@ -25,11 +27,14 @@ const DAY_MS = 86_400_000;
 const isOld = ({ sentAt }: PaymentTry) => Date.now() - sentAt > DAY_MS;
 
 // What a payment ends is still to be ended on whichever day the app is opened again.
-const notes = defineNotes<PaymentTry>('payment', (one) => isOld(one) && !one.ends);
+const notes = defineNotes<PaymentTry>('payment', (one) => (isOld(one) || one.isSeen === true) && !one.ends);
 
 export const paymentTries = {
   ...notes,
-  find: async (accountId?: number | null) => (await notes.find(accountId)).filter((one) => !isOld(one)),
+  find: async (accountId?: number | null) => (await notes.find(accountId)).filter((one) => !isOld(one) && !one.isSeen),
+  /** The rider has seen its end. */
+  endWith: (id: string, accountId?: number | null) =>
+    notes.change(id, (known) => (known?.ends ? { ...known, isSeen: true } : null), accountId),
 };
 
 /** Its page of LINE Pay may still be paid. */
@@ -45,5 +50,5 @@ export const findTrade = async (tradeId: string) => (await paymentTries.find()).
 /** Once its receipt shows. */
 export async function forgetTrade(tradeId: string) {
   const noted = await findTrade(tradeId);
-  if (noted) await paymentTries.forget(noted.id);
+  if (noted) await paymentTries.endWith(noted.id);
 }

@@ -124,7 +124,7 @@ export async function look<Receipt>(
   // The newest first: its receipt is the one that the rider waits for.
   for (const earlier of tries.reverse()) {
     if (purchase.isChange && earlier.visit !== visit) {
-      await paymentTries.forget(earlier.id, press.accountId);
+      await paymentTries.endWith(earlier.id, press.accountId);
       continue;
     }
     // A page can be paid for as long as it stands open.

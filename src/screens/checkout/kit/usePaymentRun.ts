@@ -63,7 +63,7 @@ export function usePaymentRun<Receipt>(purchase: Purchase<Receipt>): CheckoutAct
     // Whoever has pressed meanwhile gets an outcome of his own.
     if (!isHere() || running.current.seen) return;
     const next = waitsOn(before, outcome) ? before : outcome;
-    if (next.kind === 'paid' && next.tryId) void paymentTries.forget(next.tryId, press.accountId);
+    if (next.kind === 'paid' && next.tryId) void paymentTries.endWith(next.tryId, press.accountId);
     if (next.kind === 'ready' || next.kind === 'boughtEarlier') setIsAgreed(false);
     show(next);
   };
@@ -110,7 +110,7 @@ export function usePaymentRun<Receipt>(purchase: Purchase<Receipt>): CheckoutAct
     look: () => void lookForEarlier(),
     onToldEarlier: () => {
       if (state.kind !== 'boughtEarlier') return;
-      void paymentTries.forget(state.tryId);
+      void paymentTries.endWith(state.tryId);
       show(READY);
     },
     isConfirmable: isVerified && !isMethodLoading && !ENDED.includes(state.kind),
