@@ -21,6 +21,7 @@ import { useRidePlanStore } from '@/stores/ridePlanStore';
 import { DateClass, type DateInput } from '@/utils/date';
 import { type AssertSameRider, defineMutation, reload, useDefinedMutation } from './defineMutation';
 import {
+  chooseInTurn,
   endPause,
   endPauseThatStood,
   isPauseSaved,
@@ -134,7 +135,8 @@ async function reserveContract(plans: PlanWithContracts[], reservation: Reservat
 /** Reserves the contract that follows the running one, month by month. */
 export function useUpgradeMonthlyContract({ plans }: { plans: PlanWithContracts[] }) {
   return useDefinedMutation({
-    call: (reservation: Reservation, assertSameRider) => reserveContract(plans, reservation, assertSameRider),
+    call: (reservation: Reservation, assertSameRider) =>
+      chooseInTurn(() => reserveContract(plans, reservation, assertSameRider)),
     onSettled: async () => {
       reloadContracts();
       await reloadPause();
@@ -189,7 +191,8 @@ export const useTakeStayCoupon = defineMutation({
       assertSameRider();
     }
     if (!held) return { isApplied: false };
-    await reserveContract(plans, withCoupon(renewal, held), assertSameRider);
+    const coupon = held;
+    await chooseInTurn(() => reserveContract(plans, withCoupon(renewal, coupon), assertSameRider));
     return { isApplied: true };
   },
   onSettled: reloadContracts,
@@ -220,27 +223,29 @@ const pauseOf = ({ pauseContractId, userCouponId, nextRenewUserContractTime }: P
 /** Whether the service shows the pause as it was asked for, with its coupon. It throws where nobody can say. */
 export const isPauseNoted = async (asked: Pause) => isPauseSaved(pauseOf(asked));
 
+async function pauseContract(asked: Pause, assertSameRider: AssertSameRider) {
+  const { userContactId } = asked;
+  // Before the first request: a date that can't be read must not cost the rider the renewal.
+  const pause = pauseOf(asked);
+  if (userContactId) {
+    await notePauseLeft(userContactId);
+    assertSameRider();
+    await setRenewal(userContactId, null, assertSameRider);
+    assertSameRider();
+    noteRenewalCanceled(userContactId);
+  } else {
+    // One that was ended meanwhile must not begin again for a coupon.
+    const noted = await readPause();
+    assertSameRider();
+    if (noted?.contractId !== pause.contractId || noted?.ts !== pause.ts)
+      throw new ErrorRecord({ error: NOTHING_RENEWS });
+  }
+  await savePause(pause, assertSameRider);
+}
+
 /** Where it fails between its steps, the renewal is cancelled and no pause noted: the running contract tells. */
 export const usePauseUserContract = defineMutation({
-  call: async (asked: Pause, assertSameRider) => {
-    const { userContactId } = asked;
-    // Before the first request: a date that can't be read must not cost the rider the renewal.
-    const pause = pauseOf(asked);
-    if (userContactId) {
-      await notePauseLeft(userContactId);
-      assertSameRider();
-      await setRenewal(userContactId, null, assertSameRider);
-      assertSameRider();
-      noteRenewalCanceled(userContactId);
-    } else {
-      // One that was ended meanwhile must not begin again for a coupon.
-      const noted = await readPause();
-      assertSameRider();
-      if (noted?.contractId !== pause.contractId || noted?.ts !== pause.ts)
-        throw new ErrorRecord({ error: NOTHING_RENEWS });
-    }
-    await savePause(pause, assertSameRider);
-  },
+  call: (asked: Pause, assertSameRider) => chooseInTurn(() => pauseContract(asked, assertSameRider)),
   onSuccess: (_, asked) => {
     changeMetaRow(USER_META_KEYS.RESUME_CONTRACT, JSON.stringify(pauseOf(asked)));
     return notePauseLeft(null);

@@ -13,7 +13,7 @@ import { noteRenewalCanceled } from './contractChanges';
 import { type AssertSameRider, defineMutation, reload } from './defineMutation';
 import { endContract, followEnding, followEndings, isContractKept } from './endContract';
 import { createTicket } from './helpDesk';
-import { endPause, setRenewal, undoLateChanges } from './nextPeriod';
+import { chooseInTurn, endPause, setRenewal, undoLateChanges } from './nextPeriod';
 import { persistently } from './persistently';
 import { type Refund, refundsLeft } from './refundLeft';
 import { orCodeError, replyOf } from './replies';
@@ -25,14 +25,16 @@ export const useSubmitTerminationContractSurvey = defineMutation({
 
 /** The rider leaves at the end of the period: nothing renews or resumes. Null: no contract runs any more. */
 export const useEndNextPeriod = defineMutation({
-  call: async (userContractId: number | null, assertSameRider) => {
-    if (userContractId !== null) {
-      await setRenewal(userContractId, null, assertSameRider);
+  call: (userContractId: number | null, assertSameRider) =>
+    chooseInTurn(async () => {
       assertSameRider();
-      noteRenewalCanceled(userContractId);
-    }
-    await endPause(assertSameRider);
-  },
+      if (userContractId !== null) {
+        await setRenewal(userContractId, null, assertSameRider);
+        assertSameRider();
+        noteRenewalCanceled(userContractId);
+      }
+      await endPause(assertSameRider);
+    }),
   // Awaited: what follows tells the rider that nothing resumes.
   onSettled: () => refetchEntries(USER_META),
 });

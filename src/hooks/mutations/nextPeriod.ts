@@ -156,6 +156,9 @@ async function send<P extends Part>(
   }
 }
 
+/** For a press, and for what undoes a late one: steps of an earlier choice would come between those of the newest. */
+export const chooseInTurn = inTurn();
+
 async function undoLate<P extends Part>({ id, part, userContractId }: Choice<P>, assertSameRider: AssertSameRider) {
   const { read }: Setting<Values[P]> = settings[part];
   const now = await read(userContractId);
@@ -165,7 +168,8 @@ async function undoLate<P extends Part>({ id, part, userContractId }: Choice<P>,
   // Something else has been chosen on another phone.
   const isLate = choice && !isSame(now, choice.wanted) && choice.sent.some(({ value }) => isSame(value, now));
   if (!isLate) return;
-  await send(part, userContractId, choice.wanted as Values[P], assertSameRider);
+  // Without patience: a press may be waiting, and the next look finds what became of it.
+  await send(part, userContractId, choice.wanted as Values[P], assertSameRider, 0);
   if (part === 'pause') reload(USER_META);
   else reloadContracts();
 }
@@ -184,7 +188,7 @@ export const undoLateChanges = (assertSameRider: AssertSameRider) =>
       const isOpen = overtaken.some((choice) => canCome(overtakenIn(choice)));
       for (const choice of overtaken) {
         const isOver = !canCome(overtakenIn(choice));
-        const isLooked = await undoLate(choice, assertSameRider).then(
+        const isLooked = await chooseInTurn(() => undoLate(choice, assertSameRider)).then(
           () => true,
           (error) => refusalCode(error) !== null,
         );
