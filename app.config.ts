@@ -1,3 +1,4 @@
+import { relative, resolve } from 'node:path';
 import type { ConfigContext, ExpoConfig } from 'expo/config';
 import { AndroidConfig, withAndroidManifest, withAndroidStyles, withMainActivity } from 'expo/config-plugins';
 import settingTexts from './src/constants/settings.json';
@@ -121,8 +122,11 @@ const config: ExpoConfig = {
         fallbackToCacheTimeout: 0,
         // The app names its platform's channel here; it can only replace headers that the build has.
         requestHeaders: { 'expo-channel-name': 'main' },
-        // Only bundles signed for this certificate run.
-        codeSigningCertificate: process.env.UPDATE_CERTIFICATE ?? './config/update-certificate.pem',
+        // Only bundles signed for this certificate run. The build tools look for it below the project.
+        codeSigningCertificate: relative(
+          __dirname,
+          resolve(__dirname, process.env.UPDATE_CERTIFICATE ?? 'config/update-certificate.pem'),
+        ),
         codeSigningMetadata: { keyid: 'main', alg: 'rsa-v1_5-sha256' },
       }
     : { enabled: false },

@@ -27,7 +27,7 @@ const DEFAULTS: StackNavigationOptions = {
   cardStyle: { flex: 1, backgroundColor: 'white' },
 };
 
-/** Built once: a header made anew with each drawing would lose its state. */
+/** Built once: a header made anew with each render would lose its state. */
 const CONFIGS = SCREENS.map((row) => ({
   ...row,
   component: onDemand(screenComponents[row.name]),

@@ -31,7 +31,7 @@ function ScreenCrashed({ onDrawAgain }: { onDrawAgain: () => void }) {
   );
 }
 
-/** A screen that can't be drawn takes nothing else with it: the sockets, and a ride with them, go on. */
+/** A screen that can't be rendered takes nothing else with it: the sockets, and a ride with them, go on. */
 export class ScreenBoundary extends Component<{ children: ReactNode }> {
   override state = { hasCrashed: false };
 

@@ -15,7 +15,7 @@ import { Typography } from '@/styles/typography';
 
 type Props = {
   checked?: boolean;
-  /** Drawn in place of the circle. */
+  /** Rendered in place of the circle. */
   customIcon?: ImageSourcePropType;
   size?: number;
   question?: ReactNode;

@@ -43,7 +43,7 @@ export function LazyLoadingList<Item>({
   onShowItemsChange = () => {},
 }: Props<Item>) {
   const step = defaultShowItemCountPerTime || DEFAULT_STEP;
-  // Callers build their items anew at each drawing: only other contents are other data.
+  // Callers build their items anew at each render: only other contents are other data.
   const content = useMemo(() => JSON.stringify(data), [data]);
   const { count, isWhole, showMore } = useListGrowth(data.length, { step, startsAgain: true }, content);
   const latest = useLatest({ data, step, onShowItemsChange, showMore });

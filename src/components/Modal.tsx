@@ -41,7 +41,7 @@ type Props = {
 };
 
 /**
- * A layer over the whole window, headers included. It is drawn at the root, outside the navigation container: take
+ * A layer over the whole window, headers included. It is rendered at the root, outside the navigation container: take
  * navigation hooks before it, not in its content.
  */
 export function Modal({
@@ -56,7 +56,7 @@ export function Modal({
 }: Props) {
   const isInSight = useIsScreenInSight();
   const isAlertOpen = useIsAlertOpen();
-  // All layers are drawn side by side: without a key each would take the place of an earlier one that goes.
+  // All layers are rendered side by side: without a key each would take the place of an earlier one that goes.
   const id = useId();
   if (!visible || !isInSight || (isBelowOthers && isAlertOpen)) return null;
   return (

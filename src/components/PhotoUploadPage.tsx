@@ -29,7 +29,7 @@ type Props = {
   onRetry: () => void;
   /** The other way on after a failure. */
   giveUp: { id: string; title: string; onPress: () => void };
-  /** Drawn while the photo is on its way. */
+  /** Rendered while the photo is on its way. */
   children: ReactNode;
 };
 

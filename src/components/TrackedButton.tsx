@@ -3,18 +3,18 @@ import { TouchableOpacity } from 'react-native';
 import { useTrackedPress } from './useTrackedPress';
 
 type Own<Render> = {
-  /** What is drawn. It must take no presses while `disabled`. */
+  /** What is rendered. It must take no presses while `disabled`. */
   render?: Render;
   /** From `BUTTON_ID`; it is the test id too. */
   id?: string;
   disabled?: boolean;
-  // biome-ignore lint/suspicious/noExplicitAny: what a press brings is the drawn component's own affair
+  // biome-ignore lint/suspicious/noExplicitAny: what a press brings is the rendered component's own affair
   onPress?: (...args: any[]) => void;
   /** Recorded with the press. */
   payload?: object | null;
   /** For buttons without a visible text: a short Chinese name. */
   accessibilityLabel?: string;
-  // biome-ignore lint/suspicious/noExplicitAny: the reference belongs to the drawn component
+  // biome-ignore lint/suspicious/noExplicitAny: the reference belongs to the rendered component
   ref?: Ref<any>;
 };
 
@@ -30,15 +30,15 @@ export function TrackedButton<Render extends ElementType = typeof TouchableOpaci
   payload = null,
   ...props
 }: Own<Render> & Omit<ComponentProps<Render>, keyof Own<Render>>) {
-  const Drawn: ElementType = render ?? TouchableOpacity;
+  const Rendered: ElementType = render ?? TouchableOpacity;
   const { isLocked, press } = useTrackedPress();
 
   return (
-    <Drawn
+    <Rendered
       accessibilityRole="button"
-      {...(Drawn === TouchableOpacity && { activeOpacity: 0.6, hitSlop: 8 })}
+      {...(Rendered === TouchableOpacity && { activeOpacity: 0.6, hitSlop: 8 })}
       {...props}
-      id={Drawn === TouchableOpacity ? undefined : id}
+      id={Rendered === TouchableOpacity ? undefined : id}
       testID={id}
       disabled={disabled || isLocked}
       onPress={(...args: unknown[]) => {

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 
-/** How much of a long list is drawn. */
+/** How much of a long list is rendered. */
 export type Growth = { count: number; isEndSeen: boolean };
 
 export type GrowthRules = {
@@ -34,7 +34,7 @@ export function useListGrowth(total: number, rules: GrowthRules, content = '') {
   return {
     count: growth.count,
     isWhole: isWhole(growth, total, rules),
-    // Reckoned from what is drawn: several events before the next drawing add one step only.
+    // Reckoned from what is rendered: several events before the next render add one step only.
     showMore: () => setState({ growth: grow(growth, 'end', total, rules), content }),
   };
 }

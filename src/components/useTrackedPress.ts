@@ -8,7 +8,7 @@ const LOCK_MS = 800;
 /** What a press on a control does before its work: recorded under the screen on which it was made, then locked. */
 export function useTrackedPress() {
   const [locked, setLocked] = useState<{ id: string } | null>(null);
-  // The state comes one drawing too late for a quick second finger, and some controls ignore `disabled`.
+  // The state comes one render too late for a quick second finger, and some controls ignore `disabled`.
   const latest = useRef<string | null>(null);
 
   useEffect(() => {

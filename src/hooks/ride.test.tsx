@@ -36,7 +36,7 @@ beforeAll(async () => {
 });
 afterAll(() => service.close());
 
-/** Nothing loads any more, and everybody has drawn what came. */
+/** Nothing loads any more, and everybody has rendered what came. */
 async function settled() {
   await waitFor(() => expect(queryClient.isFetching()).toBe(0));
   await act(async () => {});

@@ -5,7 +5,7 @@ export type MoveOptions = {
   /** A transition in place of the table's. */
   animation?: object;
   ignoreAddCurrentPageToRouteHistory?: boolean;
-  /** Spelled so. */
+  /** The way back also leaves out the screen before this one. */
   removeLastRoteInRouteHistory?: boolean;
 };
 

@@ -186,7 +186,7 @@ const ROWS = [
   { name: S.JOB_FILTER_SCREEN },
 ] as const satisfies readonly ScreenRow[];
 
-/** Every screen of the app. What is drawn for a name stands in screenComponents.ts. */
+/** Every screen of the app. What is rendered for a name stands in screenComponents.ts. */
 export const SCREENS: readonly (ScreenRow & { name: RegisteredScreen })[] = ROWS;
 export type RegisteredScreen = (typeof ROWS)[number]['name'];
 

@@ -37,7 +37,7 @@ export type AppNavigation = Omit<Navigation, 'navigate' | 'replace' | 'goBack' |
   reset: (state: { routes: readonly ScreenRoute[] }) => void;
   resetAndBackToPreviousRoute: () => void;
   clearRoutes: () => void;
-  /** Spelled so. */
+  /** Whether there is a way back. */
   readonly hasPerviousRoute: boolean;
 };
 
@@ -126,7 +126,7 @@ function movesOf(navigation: Navigation, record: (action: UserAction) => void, o
   };
 }
 
-/** How screens move. Whoever uses it is drawn again after every move. */
+/** How screens move. Whoever uses it is rendered again after every move. */
 export function useAppNavigation(): AppNavigation {
   const navigation = useNavigation<Navigation>();
   const record = useUserActionRecorderStore((state) => state.record);

@@ -30,7 +30,7 @@ export class NetInfo {
   }
 }
 
-/** Reports an abnormal state when somebody first meets it; every drawing reads it again. */
+/** Reports an abnormal state when somebody first meets it; every render reads it again. */
 export class RecordNetInfoDecorator {
   private isRecorded = false;
 

@@ -19,7 +19,7 @@ export const NO_AREAS = {
 export const testMap = {
   /** Where the app has led the camera, oldest first. */
   moves: [] as MapCamera[],
-  /** What is drawn below the markers. */
+  /** What is rendered below the markers. */
   areas: () => props?.areas ?? [],
   markers: () => props?.markers ?? [],
   press: (place: Place) => act(() => props?.onPress?.(place)),

@@ -57,7 +57,7 @@ type Options = {
 
 /**
  * Draws one screen, or any part of one, with all that the app has around it. `moves` tells where it has led since:
- * [name] or [name, params]. The header is not drawn: `options` has it.
+ * [name] or [name, params]. The header is not rendered: `options` has it.
  */
 export async function openScreen(element: ReactElement, { rider = { id: ACCOUNT_ID }, answers = {} }: Options = {}) {
   const id = rider?.id ?? ACCOUNT_ID;

@@ -35,7 +35,7 @@ export default function Sheet({ ref, onChange, children }: Props) {
   return <View>{children}</View>;
 }
 
-/** What is drawn inside asks for it, to learn whether it stands in a sheet. */
+/** What is rendered inside asks for it, to learn whether it stands in a sheet. */
 export const useBottomSheetInternal = () => null;
 
 export { ScrollView as BottomSheetScrollView, View as BottomSheetView };

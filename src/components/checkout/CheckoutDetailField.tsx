@@ -33,7 +33,7 @@ export function CheckoutDetailField({ field: { header, title, info, children }, 
       )}
       {(title || info != null) && <Row look="head" title={title} info={info} />}
       {children.map((row, index) => (
-        // Drawn rows may share a title.
+        // Rendered rows may share a title.
         <View key={isDrawn(row.info) || isDrawn(row.title) ? index : String(row.title)}>
           <Row look={row.isTotal && 'total'} title={row.title} info={row.info} />
           {row.small && <Text style={styles.small}>{row.small}</Text>}

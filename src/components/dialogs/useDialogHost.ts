@@ -70,7 +70,7 @@ export function useDialogHost<Given extends Options = Record<never, never>>(give
   } = options;
 
   const close = () => {
-    // At once, not with the next drawing: whoever moves on must not find this dialog on the next screen.
+    // At once, not with the next render: whoever moves on must not find this dialog on the next screen.
     const queue = useModalQueueStore.getState();
     if (options.modal === undefined && head && queue.modal === head) queue.closeModal(head.category);
     options.onClose?.();

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 
-/** A text, a number, or what the row has drawn itself. */
+/** A text, a number, or what the row has rendered itself. */
 type Field = ReactNode;
 
 export type CheckoutFieldRow = {

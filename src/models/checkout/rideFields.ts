@@ -7,7 +7,7 @@ import type { User } from '../user';
 import type { UserContract } from '../userContract';
 import type { CheckoutFieldGroup, CheckoutFieldRow } from './fieldGroup';
 
-/** Drawn all the same: it keeps its place. */
+/** Rendered all the same: it keeps its place. */
 export const EMPTY_ROW: CheckoutFieldRow = { title: '', info: '' };
 
 export const dollars = (amount: number | null | undefined) => `$ ${amount}`;

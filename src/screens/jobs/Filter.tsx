@@ -42,7 +42,7 @@ export function Filter({
   const isPopularListLong = popularJobNosCount >= jobFilter.specificConditionMinimumRequiredJobNosCount;
 
   const select = (key: string) => {
-    // The one that the store holds now, which may be newer than what is drawn.
+    // The one that the store holds now, which may be newer than what is rendered.
     const filter = useJobFilterStore.getState().jobFilter;
     const condition = filter.specificConditions.find((candidate) => candidate.key === key);
     const [option] = condition?.options ?? [];

@@ -14,7 +14,7 @@ const ClusterJobMarker = ({ jobCount = 0, isSelected = false }: { jobCount?: num
 
 type Props = { spot: JobSpot; isSelected: boolean; onPress: (spot: JobSpot) => void };
 
-/** Dozens come and go whenever the map rests: those that stay are not drawn again. */
+/** Dozens come and go whenever the map rests: those that stay are not rendered again. */
 export const JobMarkerContainer = memo(({ spot, isSelected, onPress }: Props) => (
   <MapPin place={spot.place} look={`${spot.jobCount} ${isSelected}`} onPress={() => onPress(spot)}>
     <ClusterJobMarker jobCount={spot.jobCount} isSelected={isSelected} />

@@ -55,7 +55,7 @@ export function useJobsFetchStore(isReady: boolean, passport: AccountPassportApp
   });
 
   const { isValidAccountPassport: isStudent, school, department } = passport;
-  // Before the search begins, which may be in the same drawing.
+  // Before the search begins, which may be in the same render.
   useEffect(() => {
     if (isStudent) useJobFilterStore.getState().setJobFilterSchoolInfo(school, department);
   }, [isStudent, school, department]);

@@ -15,7 +15,7 @@ export function RavoSplashScreen() {
   const { isFocused, replace } = useAppNavigation();
   const { width } = useWindowDimensions();
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: one timer, and the move of the first drawing serves
+  // biome-ignore lint/correctness/useExhaustiveDependencies: one timer, and the move of the first render serves
   useEffect(() => {
     hideLaunchScreen();
     // It outlives the screen: whatever opened another one meanwhile, updates wait for the splash to be over.

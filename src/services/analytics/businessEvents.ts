@@ -76,7 +76,7 @@ const PRESSES: Record<string, PressRule | undefined> = {
   [`${S.DASHBOARD_SCREEN}-main`]: dashboardPress,
   [`${S.DASHBOARD_SCREEN}-modal`]: ({ type }) =>
     when(DASHBOARD_DIALOGS[type], () => ({ event: String(DASHBOARD_DIALOGS[type]) })),
-  // Spelled so.
+  // The reports count the event under this spelling.
   [`${S.SUCCESSFUL_CHECKOUT_SCREEN}-main`]: ({ before, type }) =>
     when(before === 'selectRate', () => ({ event: 'rent_satify', star: Number(type) })),
   [`${S.TOP_UP_MINUTES_SCREEN}-main`]: (press) =>

@@ -14,7 +14,7 @@ async function onMessageReceived({ notification }: PushMessage) {
   }
 }
 
-/** The system shows no push message while the app is open, so the app does. Called once, before anything is drawn. */
+/** The system shows no push message while the app is open, so the app does. Called once, before anything is rendered. */
 export function showForegroundMessages() {
   try {
     onForegroundMessage(onMessageReceived);

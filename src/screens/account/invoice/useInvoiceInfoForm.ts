@@ -14,7 +14,7 @@ export function useInvoiceInfoForm({ invoiceSetting, userProfile, setInvoiceSett
     type: invoiceSetting,
     texts: storedInvoiceTexts(invoiceSetting, userProfile),
   }));
-  // Another kind begins with what is stored, whatever was typed for it before. Set while drawing, so that no field is
+  // Another kind begins with what is stored, whatever was typed for it before. Set while rendering, so that no field is
   // ever seen with another field's text.
   if (form.type !== invoiceSetting) {
     setForm({ type: invoiceSetting, texts: storedInvoiceTexts(invoiceSetting, userProfile) });

@@ -14,7 +14,7 @@ export function timeLeft(endsAt: string | null, now: number) {
   return { hours: twoDigits(hours), minutes: twoDigits(minutes % 60) };
 }
 
-/** What is left of an hourly pass. It keeps the clock, so that nothing around it is drawn every second. */
+/** What is left of an hourly pass. It keeps the clock, so that nothing around it is rendered every second. */
 export function Countdown({ endsAt }: { endsAt: string | null }) {
   const [now, setNow] = useState(Date.now);
   useEffect(() => {

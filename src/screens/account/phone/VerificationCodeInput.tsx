@@ -24,7 +24,7 @@ export function VerificationCodeInput({
   const side = (useWindowDimensions().width - 65) / 6;
   const boxes = useRef<(SystemTextInput | null)[]>([]);
   const lastKeyAt = useRef(0);
-  // Quick fingers press the next key before the last one has been drawn.
+  // Quick fingers press the next key before the last one has been rendered.
   const latest = useLatest(verificationCode);
 
   const emptyCode = verificationCode.every((digit) => digit === '') ? verificationCode : null;

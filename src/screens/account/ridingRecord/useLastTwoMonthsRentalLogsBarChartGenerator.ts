@@ -15,7 +15,7 @@ export function useLastTwoMonthsRentalLogsBarChartGenerator() {
   // biome-ignore lint/correctness/useExhaustiveDependencies: the figures stand for as long as the card does
   useEffect(() => {
     if (isMissing) return;
-    // After the page has been drawn: some riders have years of rides.
+    // After the page has been rendered: some riders have years of rides.
     const timer = setTimeout(() => setMonths(getLastTwoMonthsRentalLogs(records)), 0);
     return () => clearTimeout(timer);
   }, [isMissing]);

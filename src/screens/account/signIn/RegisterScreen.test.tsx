@@ -43,7 +43,7 @@ test('nobody presses anything while a signed-in rider waits for his position, an
   expect(isFleetAsked()).toBe(true);
 });
 
-/** One by one: what a second brings is drawn before the next one. */
+/** One by one: what a second brings is rendered before the next one. */
 async function letGoBy(seconds: number) {
   for (let second = 0; second < seconds; second++) await pass(1000);
 }

@@ -55,7 +55,7 @@ export function useCheckoutUserCoupon({ bill, chosen }: Options) {
 
   // The same object while nothing has changed: estimates are asked for by it.
   const userCoupon = useMemo(() => couponOfCheckout({ bill, chosen, usable, spent }), [bill, chosen, usable, spent]);
-  // Whoever pays now would pay without the coupon that comes with the next drawing.
+  // Whoever pays now would pay without the coupon that comes with the next render.
   const isLoading = !isFetched || (!held && isFetching) || (needsContracts && isReadingContracts);
   const isUnread = (!held || needsContracts) && !isLoading && !bill?.userCoupon && !chosen;
   const reload = () => {

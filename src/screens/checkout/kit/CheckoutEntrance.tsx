@@ -8,7 +8,7 @@ type Props = { /** That of the checkout's purchase. */ subject: string; children
 
 /**
  * Between the two halves of a checkout. What another checkout has left behind, such as its method, is gone before the
- * paying half is drawn, and that half knows the method from its first drawing on.
+ * paying half is rendered, and that half knows the method from its first render on.
  */
 export function CheckoutEntrance({ subject, children }: Props) {
   const [isEntered, setIsEntered] = useState(false);

@@ -28,7 +28,7 @@ export type Purchase<Receipt> = {
   /** The payment says which card it charges. Others take the one that the account has chosen by then. */
   namesCard?: boolean;
   /**
-   * Reads afresh what the page has drawn its price from. A receipt: paid already. 'ask again': the price has risen,
+   * Reads afresh what the page has rendered its price from. A receipt: paid already. 'ask again': the price has risen,
    * another press decides. 'not sold': the page has told why. Where it can't be read the rider is told, and stays.
    */
   check?: () => Promise<Receipt | 'ask again' | 'not sold' | undefined>;

@@ -213,7 +213,7 @@ const endOf = ({ moves }: Visit): End | undefined => {
   return /^SUCCESS|^LINE_PAY|_DETAILS_/.test(name) ? 'success' : 'failure';
 };
 
-/** Screens are drawn when time stands still: once for the outcome, once for the move that follows it. */
+/** Screens are rendered when time stands still: once for the outcome, once for the move that follows it. */
 const wait = async (ms = 20_000) => {
   await pass(ms);
   await pass(100);

@@ -29,7 +29,7 @@ import { costOf, useRideCheckoutAction } from '../kinds/useRideCheckoutAction';
 import { CheckoutEntrance } from '../kit/CheckoutEntrance';
 import { CheckoutFrame } from '../kit/CheckoutFrame';
 import { useCheckoutMethod } from '../kit/useCheckoutMethod';
-import { isOldPlan, type RideCheckoutName, type RideFacts, rideCheckoutOf } from './rideCheckouts';
+import { isOldPlan, type RideCheckoutName, type RideFacts, rideCheckoutOf, rideFieldsOf } from './rideCheckouts';
 import { useRideToPay } from './useRideToPay';
 
 export type RideCheckoutParams = {
@@ -148,7 +148,7 @@ function RideCheckout({ name, params, ride }: Props) {
         goBack: row.hasAlwaysWayBack || ride.isUnpaidBill ? goBack : undefined,
       }}
       photoCard={hasPhotoCard ? <TakePhotoInfo type={takePhotoType} onNavigate={replace} /> : undefined}
-      fields={isWaiting ? [] : row.fields(facts)}
+      fields={isWaiting ? [] : rideFieldsOf(name, facts)}
       confirm={{
         text: `付款 ${billCost} 元`,
         payload: row.payload(facts),

@@ -79,7 +79,7 @@ async function open({
   await pass(4000);
   return page;
 }
-/** The press reads the ride afresh, without its stations after a while. The outcome is drawn first, and leads on then. */
+/** The press reads the ride afresh, without its stations after a while. The outcome is rendered first, and leads on then. */
 async function press(name: string) {
   await pressOnce(name);
   await pass(5000);

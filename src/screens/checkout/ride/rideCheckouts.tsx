@@ -1,12 +1,5 @@
 import { ScreenNames as S } from '@/constants/screenNames';
 import type { CheckoutFieldGroup, CheckoutFieldRow } from '@/models/checkout/fieldGroup';
-import {
-  RideCheckoutFields,
-  ScooterDeprecatedContractRideCheckoutFields,
-  ScooterHourlyContractRideCheckoutFields,
-  ScooterMonthlyContractRideCheckoutFields,
-  SpecialScooterRideCheckoutFields,
-} from '@/models/checkout/rideFields';
 import { planOfRide, type RideToPay } from '@/models/checkout/rideToPay';
 import type { DiscountInfo } from '@/models/coupon';
 import type { MachineType } from '@/models/records/machine';
@@ -17,6 +10,7 @@ import type { User } from '@/models/user';
 import type { UserContract } from '@/models/userContract';
 import type { UserCoupon } from '@/models/userCoupon';
 import { routeTo, type ScreenRoute } from '@/navigation/screenParams';
+import { type CheckoutKind, CheckoutViewModel } from '../kinds/CheckoutViewModel';
 
 /** All that is known of a ride that is about to be paid. */
 export type RideFacts = {
@@ -40,6 +34,8 @@ export type RideFacts = {
   ridePlanRemainingMinutesField: CheckoutFieldRow;
 };
 
+type RideCheckoutKind = Extract<CheckoutKind, `${string}RIDE_CHECKOUT`>;
+
 /** What one ride checkout has of its own. */
 type RideCheckoutRow = {
   title: string;
@@ -50,7 +46,7 @@ type RideCheckoutRow = {
   hasAlwaysWayBack?: true;
   /** Has the bill worked out again before each try, also one that carries its coupon already. */
   reappliesCoupon?: true;
-  fields: (facts: RideFacts) => CheckoutFieldGroup[];
+  kind: (facts: RideFacts) => RideCheckoutKind;
   /** Events are made of it. */
   payload: (facts: RideFacts) => object;
   paid: (facts: RideFacts, receipt: CheckoutReply) => ScreenRoute;
@@ -60,18 +56,13 @@ type RideCheckoutRow = {
 export const isOldPlan = ({ ride }: Pick<RideFacts, 'ride'>) => new RidePlan(planOfRide(ride)).isDeprecatedRidePlan;
 
 /** A contract that can't be found keeps nobody from paying: what only it could tell is left out. */
-function planFields(facts: RideFacts): CheckoutFieldGroup[] {
+function kindOfPlanRide(facts: RideFacts) {
   const { userContract } = facts;
   if (isOldPlan(facts)) {
-    const Fields = userContract
-      ? ScooterDeprecatedContractRideCheckoutFields
-      : ScooterMonthlyContractRideCheckoutFields;
-    return new Fields(facts).value;
+    return userContract ? 'SCOOTER_DEPRECATED_CONTRACT_RIDE_CHECKOUT' : 'SCOOTER_MONTHLY_CONTRACT_RIDE_CHECKOUT';
   }
-  if (!new RidePlan(planOfRide(facts.ride)).isHourlyRidePlan) {
-    return new ScooterMonthlyContractRideCheckoutFields(facts).value;
-  }
-  return userContract ? new ScooterHourlyContractRideCheckoutFields(facts).value : new RideCheckoutFields(facts).value;
+  if (!new RidePlan(planOfRide(facts.ride)).isHourlyRidePlan) return 'SCOOTER_MONTHLY_CONTRACT_RIDE_CHECKOUT';
+  return userContract ? 'SCOOTER_HOURLY_CONTRACT_RIDE_CHECKOUT' : 'RIDE_CHECKOUT';
 }
 
 const typeOf = ({ ride }: RideFacts) => (ride.isUnpaidBill ? 'unpaid' : 'normal');
@@ -87,7 +78,7 @@ const RIDE_CHECKOUTS = {
     title: '結帳',
     photoCard: 'always',
     reappliesCoupon: true,
-    fields: (facts) => new RideCheckoutFields(facts).value,
+    kind: () => 'RIDE_CHECKOUT',
     payload: (facts) => ({ type: 'normal', couponId: couponIdOf(facts), cost: facts.billCost }),
     paid: (facts, { result }) =>
       routeTo(S.SUCCESSFUL_CHECKOUT_SCREEN, { ...rideOf(facts), bill: facts.originalBill, checkoutBill: result ?? {} }),
@@ -98,7 +89,7 @@ const RIDE_CHECKOUTS = {
     title: '未完成結帳',
     photoCard: 'never',
     hasAlwaysWayBack: true,
-    fields: (facts) => new RideCheckoutFields(facts).value,
+    kind: () => 'UNPAID_RIDE_CHECKOUT',
     payload: (facts) => ({ type: 'unpaid', couponId: couponIdOf(facts), cost: facts.billCost }),
     paid: (facts, { result }) =>
       routeTo(S.SUCCESSFUL_UNPAID_CHECKOUT_SCREEN, { ...rideOf(facts), bill: facts.bill, checkoutBill: result ?? {} }),
@@ -108,7 +99,7 @@ const RIDE_CHECKOUTS = {
     title: '結帳',
     isFree: true,
     photoCard: 'unlessHidden',
-    fields: (facts) => new SpecialScooterRideCheckoutFields(facts).value,
+    kind: () => 'SPECIAL_SCOOTER_RIDE_CHECKOUT',
     payload: (facts) => ({ type: '1 minutes', contractId: contractIdOf(facts), cost: 0 }),
     paid: (facts) => routeTo(S.SUCCESSFUL_SPECIAL_CHECKOUT_SCREEN, { ...rideOf(facts), bill: facts.ride.bill }),
     refused: (facts, failedReason) => routeTo(S.FAIL_SPECIAL_CHECKOUT_SCREEN, { ...rideOf(facts), failedReason }),
@@ -116,7 +107,7 @@ const RIDE_CHECKOUTS = {
   [S.RIDE_PLAN_CHECKOUT_SCREEN]: {
     title: '結帳',
     photoCard: 'unlessHidden',
-    fields: planFields,
+    kind: kindOfPlanRide,
     payload: (facts) => ({ type: typeOf(facts), contractId: contractIdOf(facts), couponId: couponIdOf(facts) }),
     paid: (facts) =>
       routeTo(S.SUCCESSFUL_RIDE_PLAN_CHECKOUT_SCREEN, {
@@ -130,3 +121,8 @@ const RIDE_CHECKOUTS = {
 
 export type RideCheckoutName = keyof typeof RIDE_CHECKOUTS;
 export const rideCheckoutOf = (name: RideCheckoutName): RideCheckoutRow => RIDE_CHECKOUTS[name];
+
+export function rideFieldsOf(name: RideCheckoutName, facts: RideFacts): CheckoutFieldGroup[] {
+  const { Fields } = CheckoutViewModel.create(rideCheckoutOf(name).kind(facts));
+  return new Fields(facts).value;
+}

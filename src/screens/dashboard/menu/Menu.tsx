@@ -81,7 +81,7 @@ type Props = {
 
 /** Slides in from the left: the rider, the ways to all that is not riding, and how the plan stands. */
 export function Menu({ type, visible, setMenuVisible, showRegisterChecklist, user }: Props) {
-  // The content is drawn outside the navigation: whatever moves the rider is taken here.
+  // The content is rendered outside the navigation: whatever moves the rider is taken here.
   const { replace } = useAppNavigation();
   const { getRedirectPageName, goToMemberInfo } = useGoToMemberInfo();
   const { needShowRegisterChecklist } = useRegisterChecklist();

@@ -19,7 +19,7 @@ type Props = {
   id: number;
   height: number;
   onClose?: () => void;
-  /** Handed in: modals are drawn outside the navigation. */
+  /** Handed in: modals are rendered outside the navigation. */
   push: AppNavigation['push'];
 };
 

@@ -36,7 +36,7 @@ export function QuestionReport({ route: { params } }: ScreenProps<'QUESTION_REPO
   const [isSent, setIsSent] = useState(false);
 
   const { BottomSheet, handleOpen } = useBottomSheet({
-    // Its animation begins when it is drawn.
+    // Its animation begins when it is rendered.
     render: isSent ? QuestionReportSuccessContent : Nothing,
     bottomSheetProps: { snapPoints: [height - SPACE_ABOVE_SHEET], enablePanDownToClose: false },
     onAfterClose: () => {

@@ -4,7 +4,7 @@ import type { RideEntry } from '@/models/rentalLogPayStatus';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
 import { OverviewCard, vehicleModelOf } from './OverviewCard';
 
-/** One ride of the history. Rows that stand already aren't drawn again when more are shown. */
+/** One ride of the history. Rows that stand already aren't rendered again when more are shown. */
 export const RentalLogItem = memo(function RentalLogItem({ rentalLog: entry }: { rentalLog: RideEntry }) {
   const { originRentalLog: ride, payStatus } = entry;
   const { navigate } = useAppNavigation();

@@ -84,7 +84,7 @@ const fine = {
   endTime: new Date(Date.now() + 86_400_000).toISOString(),
 };
 
-/** What one answer has drawn may read on, and failed reads are repeated. */
+/** What one answer has rendered may read on, and failed reads are repeated. */
 async function settled() {
   for (const _ of [1, 2, 3]) await pass(5000);
 }

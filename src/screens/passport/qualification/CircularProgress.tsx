@@ -17,7 +17,7 @@ type Props = {
   children?: ReactNode;
 };
 
-/** A ring that closes clockwise from the top, around whatever is drawn in it. */
+/** A ring that closes clockwise from the top, around whatever is rendered in it. */
 export function CircularProgress({
   size = 120,
   strokeWidth = 8,

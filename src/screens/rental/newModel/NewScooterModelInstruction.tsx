@@ -27,7 +27,7 @@ type Page = { title: string; picture: ImageSourcePropType; height: number; butto
 
 /** Of the window's height. */
 export const SHEET_HEIGHT = 0.9;
-/** The sheet's own handle, above what is drawn here. */
+/** The sheet's own handle, above what is rendered here. */
 const HANDLE_HEIGHT = 24;
 const PICTURE_WIDTH = 343;
 const PAGES: Page[] = [

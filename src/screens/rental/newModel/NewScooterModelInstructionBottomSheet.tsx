@@ -15,7 +15,7 @@ const SHEET = {
 
 /** Teaches the new scooter model to whoever rents one for the first time on this phone. Mounted during a ride only. */
 export function NewScooterModelInstructionBottomSheet({ rentingMachine = null }: Props) {
-  // Drawn when it opens only: below the window its buttons would still be read out.
+  // Rendered when it opens only: below the window its buttons would still be read out.
   const [isDrawn, setIsDrawn] = useState(false);
   const { BottomSheet, handleOpen } = useBottomSheet({
     render: NewScooterModelInstruction,

@@ -11,7 +11,7 @@ const DIALOGS = {
   SCOOTER_NOT_FOUND: hint('SCOOTER_NOT_FOUND'),
 } as const satisfies Record<string, DialogEntry>;
 
-/** The dialog for a rent or a command that failed, once it can be drawn; null where none fits. */
+/** The dialog for a rent or a command that failed, once it can be rendered; null where none fits. */
 export async function rentRefusalDialog(error: unknown): Promise<DialogEntry<'onRefetchReservation'> | null> {
   const code = refusalCode(error) ?? '';
   if (Object.hasOwn(DIALOGS, code)) return DIALOGS[code as keyof typeof DIALOGS];

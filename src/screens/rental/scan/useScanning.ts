@@ -22,7 +22,7 @@ export function useScanning(use: ScanUse, addModal: (entry: DialogEntry<'onRefet
   const [warning, setWarning] = useState({ text: '', isShown: false });
   const [isChecking, setIsChecking] = useState(false);
 
-  // No states: they would come a drawing too late for the camera's next report.
+  // No states: they would come a render too late for the camera's next report.
   const scanner = useRef<'OPEN' | 'BUSY' | 'CLOSED'>('OPEN');
   const isTyping = useRef(false);
   const takenCode = useRef({ text: '', seenAt: 0 });

@@ -37,7 +37,7 @@ async function open(answers: Answers) {
   return { ...service, result };
 }
 
-/** One by one: what a second brings is drawn before the next one. */
+/** One by one: what a second brings is rendered before the next one. */
 async function letGoBy(seconds: number) {
   for (let second = 0; second < seconds; second++) await pass(1000);
 }

@@ -49,7 +49,7 @@ type Props = {
 };
 
 const known = new WeakMap<UserCouponRecord, UserCoupon>();
-/** A reload keeps the records that haven't changed: their cards need no drawing again. */
+/** A reload keeps the records that haven't changed: their cards need no new render. */
 function userCouponOf(record: UserCouponRecord) {
   const userCoupon = known.get(record) ?? new UserCoupon(record);
   known.set(record, userCoupon);

@@ -15,7 +15,7 @@ type Props = {
   userCoupon: UserCoupon;
   isDimmed?: boolean;
   isSelected?: boolean;
-  /** Must stay the same functions: cards are drawn again only when something about them has changed. */
+  /** Must stay the same functions: cards are rendered again only when something about them has changed. */
   onShowUserCouponDetails: (id: number | null) => void;
   /** Left out: the card can't be chosen. */
   onSelect?: (userCoupon: UserCoupon) => void;

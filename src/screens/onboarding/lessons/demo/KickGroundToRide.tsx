@@ -33,7 +33,7 @@ const LAST_FRAME = FRAMES.length - 1;
 const PUSH_MS = LAST_FRAME * 100;
 const SLIDE_MS = 1000;
 
-/** One of the pictures that lie on each other: shown when its turn comes, without React drawing anything. */
+/** One of the pictures that lie on each other: shown when its turn comes, without React rendering anything. */
 function Frame({ source, index, frame }: { source: ImageSourcePropType; index: number; frame: SharedValue<number> }) {
   const turn = useAnimatedStyle(() => {
     // The first step of a movement can lie a little before its beginning.

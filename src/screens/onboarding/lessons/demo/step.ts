@@ -10,7 +10,7 @@ export type StepProps = {
 
 export const HINT_PICTURE = { width: 80, height: 43 };
 
-/** Nobody sees it, but it is drawn: a picture that waits at 0 is blank for a moment when its turn comes. */
+/** Nobody sees it, but it is rendered: a picture that waits at 0 is blank for a moment when its turn comes. */
 export const UNSEEN = 0.004;
 
 export const stepStyles = StyleSheet.create({
