@@ -3,8 +3,8 @@ import { defineConfig } from '@playwright/test';
 export default defineConfig({
   testDir: 'e2e',
   globalSetup: './e2e/support/start.ts',
-  // Runs side by side on one machine keep their leavings apart.
-  outputDir: `test-results/${process.env.CI ? 'ci' : process.pid}`,
+  // Runs side by side on one machine keep their leavings apart; a second try finds those of the first.
+  outputDir: `test-results/${process.env.TEST_RUN ?? process.pid}`,
   fullyParallel: true,
   workers: 4,
   timeout: 90_000,

@@ -5,10 +5,17 @@ const rides = (page: Page) => page.getByTestId(/^main_goToRENTAL_LOG_DETAILS_SCR
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
 const texts = async (page: Page) => (await rides(page).allInnerTexts()).map((text) => text.replaceAll('\n', ' '));
 
+/** The list may grow by itself under the press. */
+const showAll = (page: Page) =>
+  expect(async () => {
+    const more = button(page, '滑動查看更多');
+    if (await more.count()) await more.click({ timeout: 500 });
+    await expect(rides(page)).toHaveCount(14, { timeout: 500 });
+  }).toPass();
+
 test('an older ride is paid with its own bill, and it alone changes', async ({ page, world }) => {
   await page.goto(`${world.address}as/every-ride?screen=HISTORY_RECORD_SCREEN`);
-  await button(page, '滑動查看更多').click();
-  await expect(rides(page)).toHaveCount(14);
+  await showAll(page);
   const before = await texts(page);
   const unpaid = /一般騎乘 \/ 26 分鐘/;
 
@@ -21,8 +28,7 @@ test('an older ride is paid with its own bill, and it alone changes', async ({ p
   expect((await world.control('riders/every-ride')).charges).toMatchObject([{ what: 'ride', amount }]);
 
   await page.goto(`${world.address}app/?screen=HISTORY_RECORD_SCREEN`);
-  await button(page, '滑動查看更多').click();
-  await expect(rides(page)).toHaveCount(14);
+  await showAll(page);
   const after = await texts(page);
   expect(before.filter((text) => !after.includes(text))).toEqual([expect.stringMatching(unpaid)]);
   await button(page, unpaid).click();

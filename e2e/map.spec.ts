@@ -46,8 +46,11 @@ test('a selected station keeps its sheet until the map has left it, and one pres
   await expect(marker(page, 15)).not.toBeAttached();
   await drag(page, 0, 100);
   await expect(sheet).toBeInViewport();
-  await drag(page, -100, 600);
-  await expect(sheet).not.toBeInViewport();
+  // A finger that comes down while the map still moves only stops it.
+  await expect(async () => {
+    await drag(page, -100, 600);
+    await expect(sheet).not.toBeInViewport({ timeout: 1000 });
+  }).toPass();
 
   await page.getByRole('button', { name: '回到我的位置' }).click();
   await expect(marker(page, 15)).toBeInViewport();

@@ -5,7 +5,12 @@ const LIST = '完成設定，領取騎乘優惠';
 const AGREE = '我同意並遵守上述注意事項';
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
 
-test('a new member is led through lessons, a pause and the way to pay to the first ride', async ({ page, world }) => {
+test('a new member is led through lessons, a pause and the way to pay to the first ride', async ({
+  page,
+  world,
+  context,
+  geolocation,
+}) => {
   await world.open('beginner');
   await button(page, /^騎乘教學/).click();
   for (const step of ['踢起側柱', '用力蹬地', '按下左煞車', '按下右煞車']) await button(page, step).click();
@@ -49,6 +54,8 @@ test('a new member is led through lessons, a pause and the way to pay to the fir
   await expect(page.getByText('校園認證')).toBeHidden();
   await button(page, /^支付設定/).click();
   await page.getByRole('radio', { name: /LINE Pay/ }).click();
+  // The browser's position is as old as the test by now.
+  await context.setGeolocation(geolocation ?? null);
   await world.open('beginner');
 
   await button(page, '領取 5 分鐘折價券').click();

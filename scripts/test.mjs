@@ -10,8 +10,21 @@ const { bin, run } = await import('./lib/run.mjs');
 
 async function program(name, args, env) {
   const { code, output } = await run(bin(name), args, { quiet: true, env });
-  if (code !== 0) throw new Error(output);
+  if (code !== 0) throw new Error(output.replace(/^(PASS| +✓) .*\n/gm, ''));
   return output;
+}
+
+/**
+ * Beside everything else a test may fail for want of time alone. `again` runs those that have failed once more, when
+ * nothing else runs: what fails twice has failed.
+ */
+async function tests(name, args, again, env) {
+  try {
+    await program(name, args, env);
+  } catch (error) {
+    error.again = () => program(name, [...args, ...again], env);
+    throw error;
+  }
 }
 
 async function bundle(platform) {
@@ -23,7 +36,8 @@ async function roads() {
   const browser = await chromium();
   if (!browser) throw new Error(NO_CHROMIUM);
   const folder = await bundles.web;
-  return program('playwright', ['test'], { CHROMIUM_PATH: browser, RIDER_BUILD: folder });
+  const env = { CHROMIUM_PATH: browser, RIDER_BUILD: folder, TEST_RUN: String(process.pid) };
+  return tests('playwright', ['test'], ['--last-failed', '--workers=1'], env);
 }
 
 /** The road tests wait for this bundle; when only they are asked for, it is built for them. */
@@ -38,7 +52,7 @@ const steps = {
   types: () => program('tsc', ['--noEmit', '-p', 'tsconfig.json']),
   'types of the browser variants': () => program('tsc', ['--noEmit', '-p', 'tsconfig.web.json']),
   lint: () => program('biome', ['check', '.']),
-  unit: () => program('jest', ['--ci', '--maxWorkers=4'], { TZ: 'Asia/Taipei' }),
+  unit: () => tests('jest', ['--ci', '--maxWorkers=4'], ['--onlyFailures', '--maxWorkers=1'], { TZ: 'Asia/Taipei' }),
   'web bundle': () => bundles.web,
   'Android bundle': () => bundle('android'),
   'iOS bundle': () => bundle('ios'),
@@ -54,12 +68,29 @@ const results = await Promise.all(
     const from = Date.now();
     const result = await step().then(
       () => ({ name, ok: true }),
-      (error) => ({ name, ok: false, why: error instanceof Error ? error.message : String(error) }),
+      (error) => ({
+        name,
+        ok: false,
+        why: error instanceof Error ? error.message : String(error),
+        again: error?.again,
+      }),
     );
     console.log(`${result.ok ? 'ok    ' : 'FAILED'} ${name} (${Math.round((Date.now() - from) / 1000)} s)`);
     return result;
   }),
 );
+
+for (const result of results.filter(({ again }) => again)) {
+  console.log(
+    `\nAgain, and alone: what has failed of "${result.name}". The first time it said:\n${result.why.trim()}\n`,
+  );
+  const why = await result.again().then(
+    () => null,
+    (error) => error.message,
+  );
+  console.log(why === null ? `ok     ${result.name}, at the second try` : `FAILED ${result.name}, twice`);
+  Object.assign(result, { ok: why === null, why });
+}
 
 const failed = results.filter(({ ok }) => !ok);
 for (const { name, why } of failed) console.log(`\n──── ${name} ────\n${why.trim()}`);

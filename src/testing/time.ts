@@ -1,8 +1,28 @@
 import './cleanUp';
 import { act } from '@testing-library/react-native';
 
+let running: Promise<unknown> = Promise.resolve();
+let isOver = false;
+
+/** A test over its time goes on beside the next one, and would take that one's clock and screens with it: it ends here. */
+function step(work: () => Promise<unknown>) {
+  if (isOver) throw new Error('This test has been over its time.');
+  const own = act(async () => {
+    await work();
+  });
+  running = own;
+  return own;
+}
+beforeEach(() => {
+  isOver = false;
+});
+afterEach(async () => {
+  isOver = true;
+  await Promise.resolve(running).catch(() => {});
+});
+
 /** What is ready happens, and everybody has rendered it. */
-export const settle = () => act(async () => {});
+export const settle = () => step(async () => {});
 
 /** With jest's own clock: lets time go by. */
-export const pass = (ms = 0) => act(() => jest.advanceTimersByTimeAsync(ms));
+export const pass = (ms = 0) => step(() => jest.advanceTimersByTimeAsync(ms));
