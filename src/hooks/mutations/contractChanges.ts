@@ -1,7 +1,7 @@
 import { ErrorRecord, refusalCode } from '@/api/errorRecord';
-import { overtakeLoads, quietly, refetchEntries } from '@/api/queryClient';
+import { quietly, refetchEntries } from '@/api/queryClient';
 import { USER_META_KEYS } from '@/constants/app';
-import { forgetPlan, reloadContracts, useEffectContract } from '@/hooks/queries/effectContract';
+import { forgetPlan, reloadContracts } from '@/hooks/queries/effectContract';
 import { notePauseLeft } from '@/hooks/queries/pauseLeft';
 import { readContractDetails } from '@/hooks/queries/plans';
 import { useUserCoupons } from '@/hooks/queries/rewards';
@@ -17,7 +17,6 @@ import type { ResumeContractMeta } from '@/models/records/meta';
 import type { UserContract } from '@/models/userContract';
 import { UserCoupon } from '@/models/userCoupon';
 import { UserCoupons } from '@/models/userCoupons';
-import { useRidePlanStore } from '@/stores/ridePlanStore';
 import { DateClass, type DateInput } from '@/utils/date';
 import { type AssertSameRider, defineMutation, reload, useDefinedMutation } from './defineMutation';
 import {
@@ -198,14 +197,6 @@ export const useTakeStayCoupon = defineMutation({
   onSettled: reloadContracts,
 });
 
-/** In place: readers see it when they next look, and nothing that shows the contract moves under the rider. */
-export function noteRenewalCanceled(userContractId: number) {
-  const { runningUserContract } = useRidePlanStore.getState();
-  if (runningUserContract?.id !== userContractId) return;
-  runningUserContract.setDetails({ ...runningUserContract.detailsObject, autoRenewCanceled: true });
-  overtakeLoads(useEffectContract.key());
-}
-
 type Pause = {
   /** The running user contract. Left out where only the coupon of a pause that stands changes. */
   userContactId?: number | null;
@@ -232,7 +223,6 @@ async function pauseContract(asked: Pause, assertSameRider: AssertSameRider) {
     assertSameRider();
     await setRenewal(userContactId, null, assertSameRider);
     assertSameRider();
-    noteRenewalCanceled(userContactId);
   } else {
     // One that was ended meanwhile must not begin again for a coupon.
     const noted = await readPause();

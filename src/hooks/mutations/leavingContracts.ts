@@ -9,7 +9,6 @@ import { reloadContracts } from '../queries/effectContract';
 import { forgetPlanLeftToBuy, usePlanLeftToBuy } from '../queries/planLeftToBuy';
 import { forgetDamages } from '../queries/plans';
 import { USER_META } from '../queries/userMeta';
-import { noteRenewalCanceled } from './contractChanges';
 import { type AssertSameRider, defineMutation, reload } from './defineMutation';
 import { endContract, followEnding, followEndings, isContractKept } from './endContract';
 import { createTicket } from './helpDesk';
@@ -31,7 +30,6 @@ export const useEndNextPeriod = defineMutation({
       if (userContractId !== null) {
         await setRenewal(userContractId, null, assertSameRider);
         assertSameRider();
-        noteRenewalCanceled(userContractId);
       }
       await endPause(assertSameRider);
     }),

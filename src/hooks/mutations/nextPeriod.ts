@@ -1,12 +1,14 @@
 import { accountApi } from '@/api/accountApi';
 import { refusalCode } from '@/api/errorRecord';
 import { nestApi } from '@/api/nestApi';
+import { overtakeLoads } from '@/api/queryClient';
 import { USER_META_KEYS } from '@/constants/app';
-import { reloadContracts } from '@/hooks/queries/effectContract';
+import { reloadContracts, useEffectContract } from '@/hooks/queries/effectContract';
 import { notePauseLeft } from '@/hooks/queries/pauseLeft';
 import { readContractDetails } from '@/hooks/queries/plans';
 import { readPauseQuietly, USER_META } from '@/hooks/queries/userMeta';
 import type { ResumeContractMeta } from '@/models/records/meta';
+import { useRidePlanStore } from '@/stores/ridePlanStore';
 import { inTurn } from '@/utils/inTurn';
 import { defineNotes, riderId } from '../notes';
 import { type AssertSameRider, reload } from './defineMutation';
@@ -233,9 +235,21 @@ async function choose<P extends Part>(
   holdToChoices(assertSameRider);
 }
 
+/** In place: readers see it when they next look, and nothing that shows the contract moves under the rider. */
+function noteRenewalCanceled(userContractId: number) {
+  const { runningUserContract } = useRidePlanStore.getState();
+  if (runningUserContract?.id !== userContractId) return;
+  runningUserContract.setDetails({ ...runningUserContract.detailsObject, autoRenewCanceled: true });
+  overtakeLoads(useEffectContract.key());
+}
+
 /** Part of a write, as are all below. The contract that follows the running one; null: none. */
-export const setRenewal = (userContractId: number, contractId: number | null, assertSameRider: AssertSameRider) =>
-  change('renewal', userContractId, contractId, assertSameRider);
+export async function setRenewal(userContractId: number, contractId: number | null, assertSameRider: AssertSameRider) {
+  await change('renewal', userContractId, contractId, assertSameRider);
+  if (contractId !== null) return;
+  assertSameRider();
+  noteRenewalCanceled(userContractId);
+}
 
 /** For a renewal that is there already: one that was cancelled without an answer may end it yet. */
 export const keepRenewal = (userContractId: number, contractId: number, assertSameRider: AssertSameRider) =>
