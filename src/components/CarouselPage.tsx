@@ -15,6 +15,7 @@ import backArrow from '@/styles/images/icon_30px_arrow_back_3x.png';
 import { Typography } from '@/styles/typography';
 import { BUTTON_ID } from './buttonId';
 import Carousel, { Pagination } from './Carousel';
+import { EvenText } from './EvenText';
 import { PrimaryButton } from './PrimaryButton';
 import { SecondButton } from './SecondButton';
 import { Text } from './Text';
@@ -49,6 +50,9 @@ const SAVED = 36;
 const SAVED_BY_TITLE = 27;
 const LINES = 3;
 
+/** Of the window's width. */
+const CONTENT_WIDTH = 0.74;
+
 /** All pages stand side by side, so the highest of them moves the buttons of each. */
 function pictureRoom(
   windowHeight: number,
@@ -82,6 +86,7 @@ type PageProps = { item: CarouselPageItem; topBar?: TopBar; isCircle: boolean; i
 
 function Page({ item, topBar, isCircle, isTight, room }: PageProps) {
   const { source, title, contentSplitByRow, content, customCarouseImageStyles, customContentTextStyles } = item;
+  const { width } = useWindowDimensions();
   if (topBar) {
     return (
       <View>
@@ -112,7 +117,11 @@ function Page({ item, topBar, isCircle, isTight, room }: PageProps) {
           {line}
         </Text>
       ))}
-      {content ? <Text style={text}>{content}</Text> : null}
+      {content ? (
+        <EvenText width={width * CONTENT_WIDTH} style={text}>
+          {content}
+        </EvenText>
+      ) : null}
     </View>
   );
 }
@@ -250,7 +259,12 @@ const styles = StyleSheet.create({
     marginBottom: 20,
   },
   tightTitle: { marginTop: 16, marginBottom: 12 },
-  text: { ...Typography.text, color: Colors.PRIMARY_2, textAlign: 'center', marginHorizontal: '13%' },
+  text: {
+    ...Typography.text,
+    color: Colors.PRIMARY_2,
+    textAlign: 'center',
+    marginHorizontal: `${(100 - 100 * CONTENT_WIDTH) / 2}%`,
+  },
   dots: { marginVertical: 20 },
   tightDots: { marginVertical: 12 },
   dot: {

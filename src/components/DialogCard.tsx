@@ -1,9 +1,18 @@
-import type { ReactNode } from 'react';
-import { Image, ScrollView, StyleSheet, View } from 'react-native';
+import { type ReactNode, useState } from 'react';
+import {
+  Image,
+  type LayoutChangeEvent,
+  type NativeScrollEvent,
+  type NativeSyntheticEvent,
+  ScrollView,
+  StyleSheet,
+  View,
+} from 'react-native';
 import { useWindowDimensions } from '@/platform/window';
 import { Colors } from '@/styles/colors';
 import darkCross from '@/styles/images/icon_30px_close_3x.png';
 import lightCross from '@/styles/images/icon_30px_close_inv_3x.png';
+import { Shadows } from '@/styles/shadows';
 import { BUTTON_ID } from './buttonId';
 import { PrimaryButton } from './PrimaryButton';
 import { SecondButton } from './SecondButton';
@@ -47,24 +56,43 @@ type Props = {
   /** Above the text, as wide as the card. It does not scroll. */
   banner?: ReactNode;
   closeIcon?: ReactNode;
-  /** Buttons that stay in sight while a long text scrolls. */
+  /** Buttons that stay in sight while a long text scrolls. A shadow says that there is more of it below. */
   footer?: ReactNode;
   children: ReactNode;
 };
+
+/** Less than this is the room below a text. */
+const LEAST_HIDDEN = 30;
+
+function useHiddenBelow() {
+  const [room, setRoom] = useState(0);
+  const [length, setLength] = useState(0);
+  const [offset, setOffset] = useState(0);
+  return {
+    isHiddenBelow: length - offset - room > LEAST_HIDDEN,
+    measures: {
+      onLayout: ({ nativeEvent }: LayoutChangeEvent) => setRoom(nativeEvent.layout.height),
+      onContentSizeChange: (_: number, height: number) => setLength(height),
+      onScroll: ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => setOffset(nativeEvent.contentOffset.y),
+      scrollEventThrottle: 50,
+    },
+  };
+}
 
 /** The white card that all dialogs stand on, in the middle of the window. */
 export function DialogCard({ minHeight, banner, closeIcon, footer, children }: Props) {
   const { height } = useWindowDimensions();
   const width = useDialogWidth();
   const maxHeight = height * 0.92;
+  const { isHiddenBelow, measures } = useHiddenBelow();
   return (
     <View style={styles.layer}>
       <View style={[styles.card, { width, minHeight: Math.min(minHeight ?? 0, maxHeight), maxHeight }]}>
         {banner}
-        <ScrollView bounces={false} contentContainerStyle={styles.content}>
+        <ScrollView bounces={false} contentContainerStyle={styles.content} {...measures}>
           {children}
         </ScrollView>
-        {footer}
+        {footer && <View style={isHiddenBelow && Shadows.AT_BOTTOM}>{footer}</View>}
         {closeIcon}
       </View>
     </View>

@@ -3,8 +3,15 @@ const widthOf = (text: string) => [...text].reduce((sum, sign) => sum + (sign > 
 
 /** Lines end between clauses as long as each of them fits into one: a longer one needs breaks between its words. */
 export const isBrokenByClause = (text: string, signsInLine: number) =>
-  text.split(/(?<=[，。、！？；：])|\s+/).every((clause) => widthOf(clause) <= signsInLine);
+  text.split(/(?<=[，。、！？；：])|(?<!\d) +|\n/).every((clause) => widthOf(clause) <= signsInLine);
 
-/** How a browser breaks a text. Lines of like length it doesn't manage for one that has breaks of its own. */
+/**
+ * How a browser breaks a text. Lines of like length it doesn't manage for one that has breaks of its own. What is longer
+ * than a line, as an e-mail address, ends anywhere.
+ */
 export const evenLines = (text: string) =>
-  ({ textWrap: text.includes('\n') ? 'pretty' : 'balance', wordBreak: 'keep-all' }) as object;
+  ({
+    textWrap: text.includes('\n') ? 'pretty' : 'balance',
+    wordBreak: 'keep-all',
+    overflowWrap: 'anywhere',
+  }) as object;

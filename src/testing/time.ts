@@ -5,11 +5,13 @@ let running: Promise<unknown> = Promise.resolve();
 let isOver = false;
 
 /** A test over its time goes on beside the next one, and would take that one's clock and screens with it: it ends here. */
-function step(work: () => Promise<unknown>) {
+async function step(work: () => Promise<unknown>) {
   if (isOver) throw new Error('This test has been over its time.');
-  const own = act(async () => {
+  await act(async () => {
     await work();
   });
+}
+function follow(own: Promise<void>) {
   running = own;
   return own;
 }
@@ -18,11 +20,11 @@ beforeEach(() => {
 });
 afterEach(async () => {
   isOver = true;
-  await Promise.resolve(running).catch(() => {});
+  await running.catch(() => {});
 });
 
 /** What is ready happens, and everybody has rendered it. */
-export const settle = () => step(async () => {});
+export const settle = () => follow(step(async () => {}));
 
 /** With jest's own clock: lets time go by. */
-export const pass = (ms = 0) => step(() => jest.advanceTimersByTimeAsync(ms));
+export const pass = (ms = 0) => follow(step(() => jest.advanceTimersByTimeAsync(ms)));

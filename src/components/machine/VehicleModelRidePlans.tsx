@@ -1,6 +1,6 @@
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { EvenText } from '@/components/EvenText';
 import { VehicleModelTag } from '@/components/machine/VehicleModelTag';
-import { Text } from '@/components/Text';
 import { MachineConstants } from '@/constants/machines';
 import type { RidePlanBillingInfo } from '@/models/ridePlanBilling';
 import { Colors } from '@/styles/colors';
@@ -23,7 +23,7 @@ export function VehicleModelRidePlans({ vehicleModelRidePlans = [], size = 'norm
       {plans.map(({ vehicleType = '', shortBillingIntro }) => (
         <View key={vehicleType} style={styles.row}>
           <VehicleModelTag vehicleModel={vehicleType} containerStyle={styles.tag} textStyle={styles.model} />
-          <Text style={[styles.price, size === 'mini' && Typography.caption2]}>{shortBillingIntro}</Text>
+          <EvenText style={[styles.price, size === 'mini' && Typography.caption2]}>{shortBillingIntro}</EvenText>
         </View>
       ))}
     </View>

@@ -1,4 +1,5 @@
 import { Image, StyleSheet, View } from 'react-native';
+import { EvenText } from '@/components/EvenText';
 import { Text } from '@/components/Text';
 import type { EFenceInstruction } from '@/models/specificEFence';
 import { Colors } from '@/styles/colors';
@@ -15,7 +16,7 @@ export function CurrentSpecificEFenceInstruction({ instruction = null }: { instr
       <Image source={icon} style={styles.icon} />
       <View style={styles.texts}>
         <Text style={styles.title}>{title}</Text>
-        <Text style={styles.description}>{description}</Text>
+        <EvenText style={styles.description}>{description}</EvenText>
       </View>
     </View>
   );

@@ -1,5 +1,6 @@
 import { Image, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { BUTTON_ID } from '@/components/buttonId';
+import { EvenText } from '@/components/EvenText';
 import { Text } from '@/components/Text';
 import { TrackedButton } from '@/components/TrackedButton';
 import { DrawnAnimation } from '@/platform/animation';
@@ -22,7 +23,9 @@ export function QuestionReportSuccessContent({ onClose }: { onClose: () => void 
         <Text role="heading" style={styles.title}>
           已收到你的回報
         </Text>
-        <Text style={styles.text}>客服將盡快處理，後續會用 Email 與你聯繫。你可以安心離開，無需在現場等待。</Text>
+        <EvenText style={styles.text}>
+          客服將盡快處理，後續會用 Email 與你聯繫。你可以安心離開，無需在現場等待。
+        </EvenText>
         <Text style={styles.note}>*若確認為系統或車機異常，期間不會額外計費。</Text>
       </View>
       <View style={styles.picture}>

@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import { Image, ScrollView, StyleSheet, View } from 'react-native';
 import { BUTTON_ID } from '@/components/buttonId';
+import { EvenText } from '@/components/EvenText';
 import { useLoadingWhile } from '@/components/loading/useLoadingModalEvent';
 import { PrimaryButton } from '@/components/PrimaryButton';
 import { HEADER_MARGIN_TOP } from '@/components/ScreenHeader';
@@ -127,9 +128,9 @@ export function RentQualificationTakeMainPicsScreen({ route }: ScreenProps<'RENT
         <View style={styles.head}>
           <Image source={dinosaur} style={styles.dinosaur} />
           <View style={styles.texts}>
-            <Text role="heading" style={styles.title}>
+            <EvenText role="heading" style={styles.title}>
               電動機車服務申請表
-            </Text>
+            </EvenText>
             <Text style={styles.text}>你要上傳相關證件喔~咻!</Text>
           </View>
         </View>

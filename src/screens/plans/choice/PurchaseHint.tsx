@@ -88,9 +88,12 @@ type Props = {
   onClose?: () => void;
 };
 
+/** In lower windows the picture gives way: nobody may miss what the button does. */
+const LOW_WINDOW = 700;
+
 const nothing = () => {};
 
-/** The answer to a choice that isn't simply sold. It shows for as long as it is drawn. */
+/** The answer to a choice that isn't simply sold. It shows for as long as it is rendered. */
 export function PurchaseHintTwoOptionModal({
   type,
   opt,
@@ -98,7 +101,8 @@ export function PurchaseHintTwoOptionModal({
   navigateToTermination = nothing,
   onClose = nothing,
 }: Props) {
-  const { width } = useWindowDimensions();
+  const { width, height: windowHeight } = useWindowDimensions();
+  const isLow = windowHeight < LOW_WINDOW;
   const textWidth = useDialogTextWidth();
   const { banner, height, title, content, isCentred, primary, second } = ROWS[type];
   const ids = BUTTON_ID.MODAL(type);
@@ -108,7 +112,7 @@ export function PurchaseHintTwoOptionModal({
     <View role="dialog" aria-modal aria-label={title ?? content(opt)} style={styles.mask}>
       <DialogCard
         minHeight={height}
-        banner={banner && <Image source={banner} style={styles.banner} />}
+        banner={banner && <Image source={banner} style={[styles.banner, isLow && styles.lowBanner]} />}
         closeIcon={banner && <DialogCloseIcon type={type} light onPress={onClose} />}
         footer={
           <View style={styles.buttons}>
@@ -131,14 +135,14 @@ export function PurchaseHintTwoOptionModal({
           </View>
         }
       >
-        <View style={styles.words}>
+        <View style={[styles.words, isLow && styles.closeWords]}>
           {title && (
             <Text role="heading" style={styles.title}>
               {title}
             </Text>
           )}
           <EvenText width={textWidth} style={[styles.content, isCentred && styles.centred, !title && styles.alone]}>
-            {content(opt)}
+            {isLow ? content(opt).trim() : content(opt)}
           </EvenText>
         </View>
       </DialogCard>
@@ -149,7 +153,9 @@ export function PurchaseHintTwoOptionModal({
 const styles = StyleSheet.create({
   mask: { flex: 1, backgroundColor: Colors.BLACK_OPACITY60 },
   banner: { width: '100%', height: 176 },
+  lowBanner: { height: 96 },
   words: { flexGrow: 1, width: '100%', justifyContent: 'center', paddingVertical: 20 },
+  closeWords: { paddingTop: 12, paddingBottom: 0 },
   title: { ...Typography.headline, color: Colors.PRIMARY_2, fontWeight: '700', textAlign: 'center', marginBottom: 8 },
   content: { ...Typography.text, color: Colors.TEXT_BLACK },
   centred: { textAlign: 'center' },

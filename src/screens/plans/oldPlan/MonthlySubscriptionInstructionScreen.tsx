@@ -1,5 +1,6 @@
 import { StyleSheet } from 'react-native';
 import CarouselPage, { type CarouselPageItem } from '@/components/CarouselPage';
+import { EvenText } from '@/components/EvenText';
 import { Text } from '@/components/Text';
 import { ScreenNames as S, type ScreenName } from '@/constants/screenNames';
 import { isScreenName } from '@/navigation/linkRules';
@@ -22,12 +23,12 @@ const PAGES: CarouselPageItem[] = [
     source: first,
     title: '什麼是月用量方案',
     content: (
-      <Text>
+      <EvenText>
         歡迎使用
         <Term text="月租方案" />與
         <Term text="月用量方案" />
         轉換。月用量方案為 ravo 2023 年8 月新推出的方案模式。
-      </Text>
+      </EvenText>
     ),
   },
   {
