@@ -3,11 +3,14 @@ import { accountApi } from '@/api/accountApi';
 import { machineApi } from '@/api/machineApi';
 import { type EntryKey, readEntry, writeEntry } from '@/api/queryClient';
 import type { Machine } from '@/models/machine';
+import { instantOf } from '@/models/period';
 import type { CurrentReservation, ReservationRecord } from '@/models/records/reservation';
 import { useMachinesStore } from '@/stores/machinesStore';
 import { transformUserInstance } from '@/stores/userStore';
+import { defineNotes } from '../notes';
 import { defineQuery } from './defineQuery';
 import { recordOrNone } from './recordOf';
+import { rowsOf } from './rowsOf';
 
 export const BOOKED_MACHINE: EntryKey<Machine | null> = ['machine', 'booking'];
 
@@ -15,12 +18,35 @@ function isReservation(reservation: CurrentReservation | null | undefined): rese
   return Boolean(reservation?.type);
 }
 
+const LASTS_MS = 5 * 60_000;
+const ID = 'booking';
+/** On the device, since the app may be closed on the way to the machine. */
+const running = defineNotes<{ id: string; createdAt: string }>(
+  'booking',
+  ({ createdAt }) => !(Date.now() - instantOf(createdAt) < LASTS_MS),
+);
+
+/**
+ * The service says "none" by an empty reply, as one in trouble does. While a booking may run, that takes a list beside it
+ * that always has a body.
+ */
+async function readReservation(): Promise<CurrentReservation | null> {
+  const reservation = await recordOrNone(accountApi.reservationCurrent());
+  if (!reservation && (await running.find()).length > 0) await rowsOf(accountApi.getAnHourReservations());
+  return reservation;
+}
+
 export const useUserCurrentReservation = defineQuery({
   key: ['user', 'current', 'reservation'],
-  read: (): Promise<CurrentReservation | null> => recordOrNone(accountApi.reservationCurrent()),
+  read: readReservation,
   patch: (reservation) => {
     transformUserInstance('reservation')(reservation);
-    if (!isReservation(reservation)) writeEntry(BOOKED_MACHINE, null);
+    if (isReservation(reservation)) {
+      void running.keep({ id: ID, createdAt: reservation.createdAt });
+      return;
+    }
+    void running.forget(ID);
+    writeEntry(BOOKED_MACHINE, null);
   },
 });
 

@@ -177,7 +177,10 @@ describe('while the app was in the background', () => {
   });
 
   test('the booking ended', async () => {
-    const { answers } = await openRide(null, { 'GET reservation/current': booking(60_000) });
+    const { answers } = await openRide(null, {
+      'GET reservation/current': booking(60_000),
+      'GET reservation/self-anhour': [],
+    });
     expect(buttons()).toEqual(['取消預約', '掃碼解鎖']);
     answers['GET reservation/current'] = '';
     await comeBack();
