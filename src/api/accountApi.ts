@@ -215,7 +215,10 @@ export const accountApi = {
     isPatient: true,
     ...asGiven,
   }),
-  applyVehicleDrivingLicence: post<unknown, [DrivingLicenceRequest]>('/account-apply/vehicle-driving-licence', asGiven),
+  applyVehicleDrivingLicence: post<unknown, [DrivingLicenceRequest]>('/account-apply/vehicle-driving-licence', {
+    isPatient: true,
+    ...asGiven,
+  }),
 
   // Notifications and map
   getSelfPersonalPushNotifications: get<NotificationRecord[] | null, [query?: string]>(

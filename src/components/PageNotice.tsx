@@ -4,10 +4,10 @@ import { Colors } from '@/styles/colors';
 import dinosaur from '@/styles/images/illustration_tobrin_3x.png';
 import { SIDE_MARGIN } from '@/styles/space';
 import { Typography } from '@/styles/typography';
+import { EvenText } from './EvenText';
 import { computeImageScaleHeight } from './imageSize';
 import { PrimaryButton } from './PrimaryButton';
 import { SecondButton } from './SecondButton';
-import { Text } from './Text';
 import { TrackedButton } from './TrackedButton';
 
 const PICTURE = { width: 294, height: 249 };
@@ -22,9 +22,9 @@ export function PageNotice({ text, children }: Props) {
       <Image source={dinosaur} style={computeImageScaleHeight(PICTURE, width * 0.3)} />
       <View>
         {[text].flat().map((line) => (
-          <Text key={line} style={styles.text}>
+          <EvenText key={line} width={width - 2 * SIDE_MARGIN} style={styles.text}>
             {line}
-          </Text>
+          </EvenText>
         ))}
       </View>
       {children}
@@ -47,6 +47,5 @@ const styles = StyleSheet.create({
     textAlign: 'center',
     marginVertical: 4,
     marginHorizontal: SIDE_MARGIN,
-    ...({ textWrap: 'balance' } as object),
   },
 });

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { Colors } from '@/styles/colors';
 import { SIDE_MARGIN } from '@/styles/space';
 import { Typography } from '@/styles/typography';
+import { EvenText } from './EvenText';
 import { Text } from './Text';
 
 type Props = { title?: string /** Small print under the rows. */; tip?: string; children: ReactNode };
@@ -17,7 +18,7 @@ export function SettingsSection({ title, tip, children }: Props) {
         </Text>
       )}
       <View style={styles.rows}>{children}</View>
-      {tip !== undefined && <Text style={styles.tip}>{tip}</Text>}
+      {tip !== undefined && <EvenText style={styles.tip}>{tip}</EvenText>}
     </View>
   );
 }

@@ -98,7 +98,7 @@ describe.each(FAILURES)('what %s never looks sent, and can be sent again', (_, a
   });
 
   test('an application for e-motorbikes', async () => {
-    const { answers } = await applyForLicence(answer);
+    const { answers, writes } = await applyForLicence(answer);
     await pass(2000);
     expect(screen.getByText('喔噢！上傳失敗')).toBeOnTheScreen();
     // Nobody says what the service answers.
@@ -106,6 +106,8 @@ describe.each(FAILURES)('what %s never looks sent, and can be sent again', (_, a
     await press('再試一次');
     await pass(500);
     expect(screen.getByText('申請已送出！')).toBeOnTheScreen();
+    // The service has taken the photos, and the phone hasn't got them any more.
+    expect(writes().filter((call) => call === UPLOAD)).toHaveLength(4);
   });
 });
 

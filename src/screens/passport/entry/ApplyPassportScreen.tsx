@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import { Image, Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { BUTTON_ID } from '@/components/buttonId';
+import { EvenText } from '@/components/EvenText';
 import { HEADER_MARGIN_TOP, HOME_BAR_HEIGHT } from '@/components/ScreenHeader';
 import { Text } from '@/components/Text';
 import { TrackedButton } from '@/components/TrackedButton';
@@ -51,9 +52,9 @@ export function ApplyPassportScreen() {
         <Text role="heading" style={styles.title}>
           {'校園身份認證\n享騎乘優惠費率'}
         </Text>
-        <Text style={styles.subTitle}>
+        <EvenText style={styles.subTitle}>
           不論你是學生、教職員或者校內公務人員，皆可申請校園身份認證，校園優惠費率絕不能錯過！
-        </Text>
+        </EvenText>
         {applyPassportTypeCards.map((card) => (
           <TrackedButton
             key={card.type}

@@ -33,13 +33,18 @@ export function useQualificationUpload(photos: SidePhotos) {
   const [status, setStatus] = useState<Status>('UPLOADING');
   const [progress, setProgress] = useState(0);
 
-  const send = async () => {
+  /** With the photos' numbers. Where only the application failed, another try needs no photos. */
+  const form = useRef<string | null>(null);
+  const uploadPhotos = async () => {
     const forms = await Promise.all(SIDES.map((side) => documentForm(photos[side.field], side.attachmentType)));
     const replies = await upload(forms);
     const ids = replies.map(({ data }) => (data?.success ? data.result?.id : undefined));
     if (!ids.every(Boolean)) throw new ErrorRecord(UNHANDLED);
-    const applicationForm = Object.fromEntries(SIDES.map(({ idField }, index) => [idField, ids[index]]));
-    await apply({ applicationForm: JSON.stringify(applicationForm) });
+    return JSON.stringify(Object.fromEntries(SIDES.map(({ idField }, index) => [idField, ids[index]])));
+  };
+  const send = async () => {
+    form.current ??= await uploadPhotos();
+    await apply({ applicationForm: form.current });
   };
   const applyRentQualification = async () => {
     setStatus('UPLOADING');

@@ -38,6 +38,8 @@ export function planFailureText({ reason, isCharge, mobileNumber }: Facts): stri
   const { error, canPurchase, ...rest } = (reason ?? {}) as Reason;
   if (error === purchaseContractErrorTypes.OVER_PURCHASE_LIMIT) return overLimitText(rest, mobileNumber);
   if (error === HAS_OTHER_PLAN) return '您已有其他方案，請至個人檔案確認。';
+  // Another phone has used it since: the checkout shows the price without it.
+  if (typeof error === 'string' && error.includes('COUPON')) return '優惠券已無法使用，請返回確認金額後再次付款。';
   if (error === UNHANDLED) return SERVICE_FAILURE.join('\n');
   const wasPaymentSent =
     error === 'PAYMENT_FAILED' || (isCharge && canPurchase === undefined && !isContractKept(reason));

@@ -70,6 +70,7 @@ const LIMIT = 'OVER_PURCHASE_LIMIT';
 const record = (count: number, email: string) => ({ count, email });
 test.each([
   ['a refused card', { error: 'CARD_NOT_FOUND' }, true, /信用卡失效/],
+  ['a coupon that was used elsewhere', { error: 'COUPON_NOT_FOUND' }, true, /優惠券已無法使用/],
   ['no answer', { error: UNHANDLED }, true, /請稍後再試/],
   ['a change that costs nothing', { error: 'REFUSED' }, false, /未知錯誤/],
   ['not for sale', { canPurchase: false, reasons: ['X'] }, true, /未知錯誤/],
