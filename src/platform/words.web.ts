@@ -1,7 +1,7 @@
 import { createElement, Fragment, type ReactNode } from 'react';
 
 /** Words of this service that browsers take apart. */
-const OWN_WORDS = /綁卡|綁定|時數|客服|機車|申請表|轉換|合約|站樁|點擊|騎乘|臨停|未結清|月用量|牽回/g;
+const OWN_WORDS = /綁卡|綁定|時數|客服|機車|申請表|轉換|合約|站樁|點擊|騎乘|臨停|未結清|月用量|牽回|提早解約|還車/g;
 /** Where browsers would end a line: between a number and its unit, and within a range. */
 const WITHIN_FIGURES = /(\d \p{L}|\d～\d)/u;
 

@@ -1,4 +1,5 @@
 import { Image, StyleSheet, View } from 'react-native';
+import { EvenText } from '@/components/EvenText';
 import { Text } from '@/components/Text';
 import { type EFenceType, SpecificEFenceSpecification } from '@/models/specificEFence';
 import { Colors } from '@/styles/colors';
@@ -17,7 +18,7 @@ export function SpecificEFencesDescription({ specificEFenceTypes = [] }: { speci
       <View key={name} style={[styles.row, { backgroundColor: color }]}>
         <Image source={icon} style={styles.icon} />
         <Text style={styles.name}>{name}</Text>
-        <Text style={styles.description}>{description}</Text>
+        <EvenText style={styles.description}>{description}</EvenText>
       </View>
     );
   });
