@@ -18,6 +18,15 @@ test('a booking that runs is not gone because the service answers nothing at all
   Object.assign(answers, { [CURRENT]: '', [HOUR]: '' });
   await expect(useUserCurrentReservation.fetch()).rejects.toThrow();
   answers[HOUR] = [booking];
+  let isFirst = true;
+  answers[CURRENT] = () => {
+    const answer = isFirst ? {} : booking;
+    isFirst = false;
+    return answer;
+  };
+  expect(await useUserCurrentReservation.fetch()).toEqual(booking);
+
+  answers[CURRENT] = '';
   expect(await useUserCurrentReservation.fetch()).toBeNull();
   // Now it is known that there is none: the list isn't asked again.
   answers[HOUR] = '';

@@ -27,13 +27,14 @@ const running = defineNotes<{ id: string; createdAt: string }>(
 );
 
 /**
- * The service says "none" by an empty reply, as one in trouble does. While a booking may run, that takes a list beside it
- * that always has a body.
+ * The service says "none" by an empty reply, as one in trouble does. While a booking may run, it has to say so twice, and
+ * to answer with a list in between that always has a body.
  */
 async function readReservation(): Promise<CurrentReservation | null> {
   const reservation = await recordOrNone(accountApi.reservationCurrent());
-  if (!reservation && (await running.find()).length > 0) await rowsOf(accountApi.getAnHourReservations());
-  return reservation;
+  if (reservation || (await running.find()).length === 0) return reservation;
+  await rowsOf(accountApi.getAnHourReservations());
+  return recordOrNone(accountApi.reservationCurrent());
 }
 
 export const useUserCurrentReservation = defineQuery({
