@@ -64,14 +64,14 @@ export function useRideCheckoutAction({ ride, paidBy, uploadImageId, prime, coup
   const reloadCoupons = () => Promise.allSettled([useUserCouponsOrNull.fetchAfresh(), refetchEntries(ESTIMATES)]);
 
   /** The payment names no coupon: the service takes that of the last bill request. */
-  const readBill = async () => {
+  const readBill = async (userCouponId = coupon?.userCouponId) => {
     const { rentalEndedAt } = ride.bill;
-    if (coupon) await couponRides.keep({ id: subject });
+    if (userCouponId) await couponRides.keep({ id: subject });
     // Quietly: the press tells of a failure.
     const bill = await quietly(useBill.key(), () =>
-      useBill.fetchAfresh(ride.type, { rentalEndedAt, userCouponId: coupon?.userCouponId }),
+      useBill.fetchAfresh(ride.type, { rentalEndedAt, userCouponId }),
     ).catch(async (error) => {
-      if (coupon && refusalCode(error) !== null) await reloadCoupons();
+      if (userCouponId && refusalCode(error) !== null) await reloadCoupons();
       throw error;
     });
     // The rider may be on another ride by now, from another phone.
@@ -79,16 +79,17 @@ export function useRideCheckoutAction({ ride, paidBy, uploadImageId, prime, coup
     return bill;
   };
 
-  /** A bill that carries its coupon stands; the coins that it was reckoned with may be spent by now. */
+  /** The coupon that the bill carries may be spent by now, and so may the coins. Only the latest ride's can be read. */
   const currentBill = async (log: RentalLog | undefined) => {
-    if (ride.bill.userCoupon) return ride.bill;
+    const own = ride.bill.userCoupon;
+    if (own) return ride.isLatest && own.id ? readBill(own.id) : ride.bill;
     const mayHaveCoupon = coupon || (await couponRides.find()).some(({ id }) => id === subject);
     return mayHaveCoupon ? readBill() : (log?.billObject ?? ride.bill);
   };
 
   /** The page shows from here on what the service says now. */
   const showAfresh = async (bill: RideBill) => {
-    writeEntry(useBill.key(), { ...ride.bill, ...bill });
+    writeEntry(useBill.key(), { ...ride.bill, userCoupon: undefined, ...bill });
     await reloadCoupons();
   };
 

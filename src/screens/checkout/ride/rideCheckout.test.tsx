@@ -190,12 +190,23 @@ test.each([
 ])('coins spent meanwhile are not charged unseen%s', async (_, more) => {
   const page = await open({
     points: 20,
-    answers: { [LOGS]: [log(5, 30, { bill: JSON.stringify(bill(5, 30, more)) })] },
+    answers: { [LOGS]: [log(5, 30, { bill: JSON.stringify(bill(5, 30, more)) })], [BILL]: bill(5, 30, more) },
   });
   page.answers[PROFILE] = { id: ACCOUNT_ID, points: 0 };
   await press('付款 10 元');
   expect(page.writes()).not.toContain(PAY);
   await press('付款 30 元');
+  expect(page.writes()).toContain(PAY);
+});
+
+test('a coupon that the bill carries, and that was spent elsewhere, is not counted on', async () => {
+  const coupon = { userCoupon: { id: 4, coupon: COUPON, propsToDetectUsable: { rentalCost: 40 } } };
+  const page = await open({
+    answers: { [LOGS]: [log(5, 30, { bill: JSON.stringify(bill(5, 30, coupon)) })], [BILL]: bill(5, 40) },
+  });
+  await press('付款 30 元');
+  expect(page.writes()).not.toContain(PAY);
+  await press('付款 40 元');
   expect(page.writes()).toContain(PAY);
 });
 
