@@ -22,7 +22,9 @@ async function readNotes() {
 
 const changeNotes = (change: (notes: Stored[]) => Stored[]) =>
   takeTurn(async () => {
-    known = change(await readNotes());
+    const before = await readNotes();
+    known = change(before);
+    if (known === before) return;
     await storage.setItem(KEY, JSON.stringify(known)).catch(() => {});
   });
 
@@ -47,6 +49,7 @@ export function defineNotes<Note extends { /** A note takes the place of the one
       const at = notes.findIndex((stored) => isOwn(stored, accountId) && noteOf(stored).id === id);
       const known = notes[at] && noteOf(notes[at]);
       const note = update(known && !isOver(known) ? known : undefined);
+      if (at < 0 && !note) return notes;
       const own = note ? [{ kind, accountId, note }] : [];
       return at < 0 ? [...notes, ...own] : [...notes.slice(0, at), ...own, ...notes.slice(at + 1)];
     });
