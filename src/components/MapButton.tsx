@@ -1,4 +1,4 @@
-import { Image, type ImageSourcePropType, StyleSheet } from 'react-native';
+import { Image, type ImageSourcePropType, type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 import { BUTTON_ID } from '@/components/buttonId';
 import { TrackedButton } from '@/components/TrackedButton';
 import { ScreenNames } from '@/constants/screenNames';
@@ -9,9 +9,17 @@ import { Shadows } from '@/styles/shadows';
 
 type Props = { onPress: () => void };
 
-function MapButton({ icon, ...button }: Props & { id: string; accessibilityLabel: string; icon: ImageSourcePropType }) {
+type MapButtonProps = Props & {
+  id: string;
+  accessibilityLabel: string;
+  icon: ImageSourcePropType;
+  style?: StyleProp<ViewStyle>;
+};
+
+/** A white box on the map. */
+export function MapButton({ icon, style, ...button }: MapButtonProps) {
   return (
-    <TrackedButton style={styles.box} {...button}>
+    <TrackedButton style={[styles.box, style]} {...button}>
       <Image source={icon} style={styles.icon} />
     </TrackedButton>
   );

@@ -1,12 +1,10 @@
-import { Image, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { BUTTON_ID } from '@/components/buttonId';
-import { TrackedButton } from '@/components/TrackedButton';
+import { MapButton } from '@/components/MapButton';
 import { useLocationSpecificEFences } from '@/hooks/queries/queryHooks';
 import { SpecificEFenceSpecification } from '@/models/specificEFence';
 import { useEFenceStatusStore } from '@/stores/eFenceStatusStore';
-import { Colors } from '@/styles/colors';
 import menuIcon from '@/styles/images/icon_menu.png';
-import { Shadows } from '@/styles/shadows';
 import { CurrentSpecificEFenceInstruction } from './CurrentSpecificEFenceInstruction';
 
 /** For riders with a machine: only what they need on the way. */
@@ -17,30 +15,18 @@ export function HandlingVehicleDashboardHeader({ onShowMenu = () => {} }: { onSh
   return (
     <View style={styles.layer} pointerEvents="box-none">
       <CurrentSpecificEFenceInstruction instruction={instruction} />
-      <TrackedButton
+      <MapButton
         id={BUTTON_ID.MAIN.DISPLAY('menu')}
         accessibilityLabel="選單"
+        icon={menuIcon}
         style={[styles.menu, { top: instruction ? 10 : 40 }]}
         onPress={onShowMenu}
-      >
-        <Image source={menuIcon} style={styles.icon} />
-      </TrackedButton>
+      />
     </View>
   );
 }
 
 const styles = StyleSheet.create({
   layer: { position: 'absolute', top: 0, width: '100%', minHeight: 90 },
-  menu: {
-    position: 'absolute',
-    left: 10,
-    width: 60,
-    height: 50,
-    borderRadius: 10,
-    alignItems: 'center',
-    justifyContent: 'center',
-    backgroundColor: Colors.WHITE,
-    ...Shadows.ON_MAP,
-  },
-  icon: { width: 30, height: 30 },
+  menu: { position: 'absolute', left: 10, width: 60 },
 });
