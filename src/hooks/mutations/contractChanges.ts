@@ -84,14 +84,21 @@ function replyFrom(plans: PlanWithContracts[], reservation: Reservation, details
   };
 }
 
-/** The reservation, once the contract shows all of it; null before. */
-export async function findReservation(plans: PlanWithContracts[], reservation: Reservation) {
+/**
+ * The reservation, once the contract shows all of it; null before. `finish`: for one whose contract was set too late for
+ * the press, which has not come to its coupon.
+ */
+export async function findReservation(
+  plans: PlanWithContracts[],
+  reservation: Reservation,
+  finish?: (reservation: Reservation) => Promise<ReturnType<typeof replyFrom>>,
+) {
   const { upcomingContract, opt, keepsNextContract } = reservation;
   const details = await readContractDetails(idOf(reservation));
   const isReserved = keepsNextContract ? !details.autoRenewCanceled : contractIdIn(details) === upcomingContract.id;
-  return isReserved && couponIdIn(details) === (opt?.userCouponId ?? null)
-    ? replyFrom(plans, reservation, details)
-    : null;
+  if (!isReserved) return null;
+  if (couponIdIn(details) === (opt?.userCouponId ?? null)) return replyFrom(plans, reservation, details);
+  return finish ? finish(reservation) : null;
 }
 
 /**

@@ -55,10 +55,11 @@ export const usePurchaseContractTopUpMinutesByLinePay = defineMutation({
 
 export const useEstimatePurchaseContractTopUpMinutes = defineMutation({
   call: async ({ userContractId, topUpMinutesId, opt }: TopUp) => {
-    const { estimatedResult } = await replyOf(
+    const reply = await replyOf(
       nestApi.getEstimatePurchaseContractTopUpMinutes(userContractId, topUpMinutesId, opt),
       orReplyError,
     );
-    return { topUpMinutes: { ...estimatedResult } };
+    if (reply?.estimatedResult?.price === undefined) throw new ErrorRecord(reply);
+    return { topUpMinutes: reply.estimatedResult };
   },
 });

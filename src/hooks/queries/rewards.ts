@@ -10,15 +10,18 @@ export const useCoupons = defineQuery({
   placeholder: [],
 });
 
+/** For a press that must know: it fails where the hook below goes on with what it has. */
+export async function readUserCoupons(): Promise<UserCouponRecord[]> {
+  const coupons = await rowsOf(accountApi.getCoupons());
+  const userCoupons = await rowsOf(accountApi.getUserCoupons());
+  const couponOf = new Map(coupons.map((coupon) => [coupon.id, coupon]));
+  return userCoupons.map((userCoupon) => ({ ...userCoupon, coupon: couponOf.get(userCoupon.couponId) }));
+}
+
 /** The rider's coupons, each with what it is in the catalogue; null when they could not be read yet. */
 export const useUserCouponsOrNull = defineQuery({
   key: ['userCoupons'],
-  read: async (): Promise<UserCouponRecord[] | null> => {
-    const coupons = await rowsOf(accountApi.getCoupons());
-    const userCoupons = await rowsOf(accountApi.getUserCoupons());
-    const couponOf = new Map(coupons.map((coupon) => [coupon.id, coupon]));
-    return userCoupons.map((userCoupon) => ({ ...userCoupon, coupon: couponOf.get(userCoupon.couponId) }));
-  },
+  read: (): Promise<UserCouponRecord[] | null> => readUserCoupons(),
   // One failed reload must not empty the wallet, and none may alarm a rider who looks at the map or pays.
   fallback: null,
 });

@@ -59,6 +59,21 @@ export abstract class CheckoutEstimateBill<Bill extends object, Estimate extends
   }
 }
 
+/** The bill as it was before its coupon. */
+export function billBeforeCoupon({ userCoupon, ...bill }: RideBill): RideBill {
+  const before = userCoupon?.propsToDetectUsable;
+  if (!before) return bill;
+  const { rentalCost, onCost, offCost, rentalDurationCeilMin } = before;
+  return {
+    ...bill,
+    rentalCost,
+    onCost,
+    offCost,
+    rentalDurationCeilMin,
+    remainingMinutesToBeAppliedToTotalTime: rentalDurationCeilMin,
+  };
+}
+
 type RideEstimateParams = RideBill & Pick<BillQuery, 'userCouponId'>;
 
 /** Rides: the only ones that take the rider's coins, or have the rider pay those owed. */
@@ -72,17 +87,7 @@ export class RideCheckoutEstimateBill extends CheckoutEstimateBill<RideBill> {
   }
 
   override getOriginalBillIfEstimated(): RideBill {
-    const before = this.originalBill.userCoupon?.propsToDetectUsable;
-    if (!before) return this.originalBill;
-    const { rentalCost, onCost, offCost, rentalDurationCeilMin } = before;
-    return {
-      ...this.originalBill,
-      rentalCost,
-      onCost,
-      offCost,
-      rentalDurationCeilMin,
-      remainingMinutesToBeAppliedToTotalTime: rentalDurationCeilMin,
-    };
+    return billBeforeCoupon(this.originalBill);
   }
 
   override getCost(bill: RideBill | null | undefined) {

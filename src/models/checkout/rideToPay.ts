@@ -60,7 +60,8 @@ export function rideToPay({ asked, lastBill, returned, logs, latest }: Known): R
 
   const log = findRide(logs, ride);
   const isOfLastBill = isSameRide(ride, billed);
-  const bill = isOfLastBill ? lastBill : log?.billObject;
+  const isLatest = latest ? isSameRide(ride, keyOfLog(latest)) || (isOfLastBill && !log) : true;
+  const bill = isOfLastBill && isLatest ? lastBill : log?.billObject;
   if (!bill) return null;
   const isReturned = isOfLastBill && returned?.type === ride.type;
   return {
@@ -72,7 +73,7 @@ export function rideToPay({ asked, lastBill, returned, logs, latest }: Known): R
       imei: bill.imei ?? (isReturned ? returned.imei : undefined),
       ModemID: bill.ModemID ?? log?.ModemID ?? (isReturned ? returned.ModemID : undefined),
     },
-    isLatest: latest ? isSameRide(ride, keyOfLog(latest)) || (isOfLastBill && !log) : true,
+    isLatest,
     isUnpaidBill: asked !== null || !billed,
   };
 }

@@ -29,7 +29,6 @@ export function useCheckoutEstimateBill<Bill extends object, Estimate extends ob
     /** The provider's own answer. */
     estimateBill,
     estimateCost: model.getCost(estimateBill),
-    isOriginalBillExistUserCoupon: model.isOriginalBillExistUserCoupon,
     /** For the rows: discounts have rows of their own, a new rate hasn't. */
     getCurrentBill: (): Bill => (isNewRate ? (current as Bill) : before),
     getUsedRavoCoinCost: () => model.getUsedRavoCoinCost(current),

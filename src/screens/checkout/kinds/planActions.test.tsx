@@ -5,7 +5,7 @@ import { useOldPlanEnd } from '@/hooks/plan/useOldPlanEnd';
 import { RidePlan, UserRidePlan } from '@/models/ridePlan';
 import { UserContract } from '@/models/userContract';
 import { useCheckoutContextStore } from '@/stores/checkoutContextStore';
-import type { Answers } from '@/testing/fakeService';
+import { type Answers, lostConnection } from '@/testing/fakeService';
 import { openScreen, press } from '@/testing/openScreen';
 import { ACCOUNT_ID } from '@/testing/signIn';
 import { pass } from '@/testing/time';
@@ -114,6 +114,32 @@ describe('the next period', () => {
       'DELETE user-meta/delete-self-by-key',
       'POST user-contracts/set-user-coupon-id-for-auto-renew',
     ]);
+  });
+
+  test('gets its coupon also where its contract was set after the press had given up', async () => {
+    const done: string[] = [];
+    let details = {};
+    await confirm(upgrade(planOf({})), {
+      'GET user-contracts/self': () => [{ id: 3, contractId: 1, isActive: true, details: JSON.stringify(details) }],
+      'POST user-contracts/specify-auto-renew-contract-id': () => {
+        setTimeout(() => {
+          done.push('contract');
+          details = { autoRenewContractId: 112 };
+        }, 14_000);
+        return lostConnection();
+      },
+      'POST user-contracts/set-user-coupon-id-for-auto-renew': () => {
+        done.push('coupon');
+        details = { ...details, userCouponIdForAutoRenew: opt.userCouponId };
+        return {};
+      },
+    });
+    await pass(6000);
+    expect(done).toEqual([]);
+    await pass(8000);
+    await pass(2000);
+    expect(done).toEqual(['contract', 'coupon']);
+    expect(screen.getByText(/createdUserContract/)).toBeOnTheScreen();
   });
 
   test('is bought at once after an old rent, also when that was ended by an earlier try', async () => {

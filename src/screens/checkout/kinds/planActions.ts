@@ -1,7 +1,8 @@
+import { useRef } from 'react';
 import { ErrorRecord, refusalCode } from '@/api/errorRecord';
 import { PAYMENT_METHODS } from '@/constants/app';
 import { findBoughtPlan, PLANS } from '@/hooks/mutations/boughtPlans';
-import { findReservation, isPauseNoted } from '@/hooks/mutations/contractChanges';
+import { findReservation, isPauseNoted, type Reservation } from '@/hooks/mutations/contractChanges';
 import { assertNothingEnds } from '@/hooks/mutations/endContract';
 import {
   useEndPauseAfterPurchase,
@@ -181,6 +182,12 @@ export function useUpgradeContractAction({
   const { mutateAsync: buy } = usePurchaseContract();
   const { mutateAsync: reserve } = useUpgradeMonthlyContract({ plans });
   const { mutateAsync: endPause } = useEndPauseAfterPurchase();
+  /** Of the press. */
+  const unfinished = useRef<Reservation | null>(null);
+  const finishOnce = (reservation: Reservation) => {
+    unfinished.current = null;
+    return reserve(reservation);
+  };
   // After a refused card the old rent has ended already, and only the purchase is left.
   const isOldRent = !activatedUserRidePlan || activatedUserRidePlan.ridePlan.isDeprecatedRidePlan;
 
@@ -217,8 +224,16 @@ export function useUpgradeContractAction({
         check,
         prepare: assertAllowed,
         findWhatEnds: findPause,
-        send: () => paymentOf(asReply(reserve(reservation))),
-        lastBooked: () => asBooking(findReservation(plans, reservation)),
+        send: () => {
+          unfinished.current = reservation;
+          return paymentOf(asReply(reserve(reservation)));
+        },
+        lastBooked: () =>
+          asBooking(
+            unfinished.current
+              ? findReservation(plans, unfinished.current, finishOnce)
+              : findReservation(plans, reservation),
+          ),
         // For a change that shows only later: the writes of the press end the pause themselves.
         afterwards: endPause,
       };

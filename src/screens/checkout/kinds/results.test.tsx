@@ -157,18 +157,22 @@ describe('a failure', () => {
   const open = (params: object = {}) =>
     openScreen(<FailCheckoutScreen route={{ name: S.FAIL_CHECKOUT_SCREEN, params }} />);
 
-  test.each([
+  test.each<[string | undefined, string | RegExp, string[], null?]>([
     ['NO_RENTAL_LOG', '查無此租借紀錄，請聯繫客服。', ['問題回報', '撥打客服']],
     ['ALREADY_PAID', '此租借已完成付款，可至騎乘記錄確認付款資訊。', ['返回主頁']],
     ['REMAINING_MINUTES_ALREADY_UPDATED', /此帳單已成功付款/, ['返回主頁', '重新付款']],
     ['PAYMENT_FAILED', /發卡行的訊息：\s+額度不足$/, ['返回主頁', '編輯付款方式']],
+    ['PAYMENT_FAILED', /^1. 網路異常/, ['返回主頁', '編輯付款方式'], null],
     ['Unhandled exception', /^1. 網路異常/, ['返回主頁', '編輯付款方式']],
     [undefined, /^1. 網路異常/, ['返回主頁', '編輯付款方式']],
-  ])('with the code %s says why, and what to do', async (error, text, buttons) => {
-    await open({ failedReason: error && { error, paymentStatus: { bank_result_msg: '額度不足' } } });
-    expect(screen.getByText(text)).toBeOnTheScreen();
-    expect(screen.getAllByRole('button').map(({ props }) => props.accessibilityLabel)).toEqual(buttons);
-  });
+  ])(
+    'with the code %s says why, and what to do',
+    async (error, text, buttons, ofIssuer: string | null = '額度不足') => {
+      await open({ failedReason: error && { error, paymentStatus: { bank_result_msg: ofIssuer } } });
+      expect(screen.getByText(text)).toBeOnTheScreen();
+      expect(screen.getAllByRole('button').map(({ props }) => props.accessibilityLabel)).toEqual(buttons);
+    },
+  );
 
   test('leads back into its checkout, or leaves it behind', async () => {
     const context = useCheckoutContextStore.getState();

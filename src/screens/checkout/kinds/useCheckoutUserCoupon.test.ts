@@ -8,8 +8,14 @@ const usable = [
 ];
 
 test.each([
-  ['the bill’s own before the rider’s choice', { bill: { userCoupon: { id: 8 } }, chosen: { id: 9 } }, 8],
-  ['the rider’s choice', { chosen: { id: 9 } }, 9],
+  ['the rider’s choice before the bill’s own', { bill: { userCoupon: { id: 8 } }, chosen: { id: 9 } }, 9],
+  ['none, by choice, whatever the bill carries', { bill: { userCoupon: { id: 8 } }, chosen: {} }, undefined],
+  ['the bill’s own before any other', { bill: { userCoupon: { id: 8 } } }, 8],
+  [
+    'another one, if the bill’s own is spent by now',
+    { bill: { userCoupon: { id: 8 } }, spent: [new UserCoupon({ id: 8 })] },
+    3,
+  ],
   ['another one, if the chosen one is spent by now', { chosen: { id: 9 }, spent: [new UserCoupon({ id: 9 })] }, 3],
   ['none, by choice', { chosen: {} }, undefined],
   ['the one that ends first, and of these the oldest', {}, 3],

@@ -12,18 +12,20 @@ type Bill = CouponBill & { userCoupon?: UserCouponInput };
 
 type Choice = { bill: Bill | null | undefined; chosen: UserCouponInput; usable: UserCoupon[]; spent?: UserCoupon[] };
 
-/** The bill's own coupon, else the rider's choice unless it's spent by now, else the usable one that ends first. */
+/** The rider's choice, else the bill's own coupon, each unless it's spent by now, else the usable one that ends first. */
 export function couponOfCheckout({ bill, chosen, usable, spent = [] }: Choice): UserCoupon | null {
-  if (bill?.userCoupon) return new UserCoupon(bill.userCoupon);
+  const coupon = [chosen, bill?.userCoupon].find((known) => known && !spent.some(({ id }) => id === known.id));
+  if (!coupon) return endsFirst(usable) ?? null;
   // One without an id says that the rider wants none.
-  if (chosen && !spent.some(({ id }) => id === chosen.id)) return chosen.id ? new UserCoupon(chosen) : null;
-  return endsFirst(usable) ?? null;
+  return coupon.id ? new UserCoupon(coupon) : null;
 }
 
 type Options = {
   bill: Bill | null | undefined;
   /** Of the route: what the coupon list has brought back. */
   chosen?: UserCouponInput;
+  /** The service takes no other coupon than the bill's own. */
+  isFixed?: boolean;
 };
 
 /** Some coupons are only for riders with a certain contract. `userContracts` is null until they are read. */
@@ -39,7 +41,7 @@ export function useContractsForCoupons() {
 const NO_RECORDS: UserCouponRecord[] = [];
 
 /** The coupon of a checkout, and whether the rider has any that fits. */
-export function useCheckoutUserCoupon({ bill, chosen }: Options) {
+export function useCheckoutUserCoupon({ bill, chosen, isFixed = false }: Options) {
   const { data: held, isFetched, isFetching, refetch } = useUserCouponsOrNull();
   const records = held ?? NO_RECORDS;
   const { userContracts, isFetching: isReadingContracts, refetch: reloadContracts } = useContractsForCoupons();
@@ -54,7 +56,10 @@ export function useCheckoutUserCoupon({ bill, chosen }: Options) {
   }, [records, userContracts, bill]);
 
   // The same object while nothing has changed: estimates are asked for by it.
-  const userCoupon = useMemo(() => couponOfCheckout({ bill, chosen, usable, spent }), [bill, chosen, usable, spent]);
+  const userCoupon = useMemo(
+    () => couponOfCheckout(isFixed ? { bill, chosen: null, usable: [], spent } : { bill, chosen, usable, spent }),
+    [bill, chosen, usable, spent, isFixed],
+  );
   // Whoever pays now would pay without the coupon that comes with the next render.
   const isLoading = !isFetched || (!held && isFetching) || (needsContracts && isReadingContracts);
   const isUnread = (!held || needsContracts) && !isLoading && !bill?.userCoupon && !chosen;

@@ -6,9 +6,9 @@ import { type Payment, paymentOf } from '@/hooks/mutations/payment';
 import { defineNotes } from '@/hooks/notes';
 import { ESTIMATES } from '@/hooks/queries/bills';
 import { useBill } from '@/hooks/queries/queryHooks';
-import { useUserCouponsOrNull } from '@/hooks/queries/rewards';
+import { readUserCoupons, useUserCouponsOrNull } from '@/hooks/queries/rewards';
 import { useRentalLogs, useUserMissionsMeta } from '@/hooks/queries/userQueryHooks';
-import { RideCheckoutEstimateBill } from '@/models/checkout/estimateBill';
+import { billBeforeCoupon, RideCheckoutEstimateBill } from '@/models/checkout/estimateBill';
 import { getPaymentInfo } from '@/models/checkout/paymentInfo';
 import { findRide, isRidePaid, keyOfBill, type RideToPay, receiptOfLog } from '@/models/checkout/rideToPay';
 import { subjectOf } from '@/models/checkout/subject';
@@ -27,11 +27,8 @@ type Options = {
   /** Of the return photo; under a plan it may be missing altogether. */
   uploadImageId?: number | string | null;
   prime?: string | null;
-  /**
-   * A coupon that the service has still to apply. It reaches the service with a bill request alone: the payment names
-   * none.
-   */
-  coupon?: { userCouponId: number } | null;
+  /** The coupon that the page counts with. It reaches the service with a bill request alone: the payment names none. */
+  userCouponId?: number | null;
   /** What the button says. */
   shownCost: number;
 };
@@ -47,7 +44,7 @@ export const costOf = (bill: RideBill) => {
 const couponRides = defineNotes<{ id: string }>('rideCoupon');
 
 /** Pays a ride, whatever kind of checkout shows it. */
-export function useRideCheckoutAction({ ride, paidBy, uploadImageId, prime, coupon, shownCost }: Options) {
+export function useRideCheckoutAction({ ride, paidBy, uploadImageId, prime, userCouponId, shownCost }: Options) {
   const accountId = useUserStore(({ user }) => user.id) as number;
   const selectedCard = useUserStore(({ user }) => user.selectedCreditCardId);
   const { mutateAsync: payByCard } = useCheckout();
@@ -64,12 +61,12 @@ export function useRideCheckoutAction({ ride, paidBy, uploadImageId, prime, coup
   const reloadCoupons = () => Promise.allSettled([useUserCouponsOrNull.fetchAfresh(), refetchEntries(ESTIMATES)]);
 
   /** The payment names no coupon: the service takes that of the last bill request. */
-  const readBill = async (userCouponId = coupon?.userCouponId) => {
+  const readBill = async () => {
     const { rentalEndedAt } = ride.bill;
     if (userCouponId) await couponRides.keep({ id: subject });
     // Quietly: the press tells of a failure.
     const bill = await quietly(useBill.key(), () =>
-      useBill.fetchAfresh(ride.type, { rentalEndedAt, userCouponId }),
+      useBill.fetchAfresh(ride.type, { rentalEndedAt, userCouponId: userCouponId ?? undefined }),
     ).catch(async (error) => {
       if (userCouponId && refusalCode(error) !== null) await reloadCoupons();
       throw error;
@@ -79,17 +76,22 @@ export function useRideCheckoutAction({ ride, paidBy, uploadImageId, prime, coup
     return bill;
   };
 
-  /** The coupon that the bill carries may be spent by now, and so may the coins. Only the latest ride's can be read. */
+  /** Only the latest ride can be billed again. An older one keeps its coupon, which may be spent by now. */
   const currentBill = async (log: RentalLog | undefined) => {
-    const own = ride.bill.userCoupon;
-    if (own) return ride.isLatest && own.id ? readBill(own.id) : ride.bill;
-    const mayHaveCoupon = coupon || (await couponRides.find()).some(({ id }) => id === subject);
-    return mayHaveCoupon ? readBill() : (log?.billObject ?? ride.bill);
+    const billed = log?.billObject ?? ride.bill;
+    const own = billed.userCoupon;
+    if (!ride.isLatest) {
+      const isSpent =
+        own && (await readUserCoupons()).some(({ id, ...held }) => id === own.id && !new UserCoupon(held).isUsable);
+      return isSpent ? billBeforeCoupon(billed) : billed;
+    }
+    const mayHaveCoupon = userCouponId || own || (await couponRides.find()).some(({ id }) => id === subject);
+    return mayHaveCoupon ? readBill() : billed;
   };
 
   /** The page shows from here on what the service says now. */
   const showAfresh = async (bill: RideBill) => {
-    writeEntry(useBill.key(), { ...ride.bill, userCoupon: undefined, ...bill });
+    if (ride.isLatest) writeEntry(useBill.key(), { ...ride.bill, userCoupon: undefined, ...bill });
     await reloadCoupons();
   };
 

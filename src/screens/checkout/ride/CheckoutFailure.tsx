@@ -90,11 +90,12 @@ const USUAL_REASONS = [
   '信用卡額度或所持有金額不足',
 ];
 
-/** The card issuer's own words follow the text, which ends in an empty line for them. */
+/** The card issuer's own words follow the text, which ends in an empty line for them. Without them it says nothing. */
 function failureTextOf(reason: FailedReason) {
   const text = apiErrorMessages[reason?.error ?? ''];
   if (reason?.error !== 'PAYMENT_FAILED') return text;
-  return `${text}${reason.paymentStatus?.bank_result_msg ?? ''}`;
+  const ofIssuer = reason.paymentStatus?.bank_result_msg;
+  return ofIssuer && `${text}${ofIssuer}`;
 }
 
 /** One paragraph; without a reason the three usual ones. */

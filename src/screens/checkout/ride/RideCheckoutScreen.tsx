@@ -4,7 +4,7 @@ import { useLoadingWhile } from '@/components/loading/useLoadingModalEvent';
 import { PAYMENT_METHODS } from '@/constants/app';
 import { useEstimateBill } from '@/hooks/queries/queryHooks';
 import { useUserContracts } from '@/hooks/queries/userQueryHooks';
-import { RideCheckoutEstimateBill } from '@/models/checkout/estimateBill';
+import { billBeforeCoupon, RideCheckoutEstimateBill } from '@/models/checkout/estimateBill';
 import { isRidePaid, type RideToPay } from '@/models/checkout/rideToPay';
 import { subjectOf } from '@/models/checkout/subject';
 import type { MachineType } from '@/models/records/machine';
@@ -57,31 +57,36 @@ type Props = { name: RideCheckoutName; params: RideCheckoutParams; ride: RideToP
 
 const useNoEstimate = () => useEstimateBill().data;
 
-function RideCheckout({ name, params, ride }: Props) {
+function RideCheckout({ name, params, ride: known }: Props) {
   const row = rideCheckoutOf(name);
   const { goBack, navigate, replace } = useAppNavigation();
   const user = useUserStore((state) => state.user);
-  const paidBy = row.isFree ? 'none' : ride.type === 'VEHICLE' ? 'card' : 'any';
+  const paidBy = row.isFree ? 'none' : known.type === 'VEHICLE' ? 'card' : 'any';
   const { method } = useCheckoutMethod(paidBy);
   const isByLinePay = paidBy === 'any' && method === PAYMENT_METHODS.LINE_PAY;
-  const prime = useTappayPrimeStore({ enabled: isByLinePay && costOf(ride.bill) > 0 });
-
   const { data: userContracts, isKnown: hasContracts, isFetching: isReadingContracts } = useUserContracts();
-  const contractRecord = userContracts.find(({ id }) => id === ride.bill.userContractId);
-  const isWaiting = !!ride.bill.userContractId && !hasContracts && isReadingContracts;
+  const contractRecord = userContracts.find(({ id }) => id === known.bill.userContractId);
+  const isWaiting = !!known.bill.userContractId && !hasContracts && isReadingContracts;
 
   // A ride whose payment got no answer may come here once more: it cost what it cost, whatever the rider holds today.
-  const [wasPaid] = useState(!!ride.log && isRidePaid(ride.log));
-  const userRavoCoin = wasPaid ? ride.bill.points : user.points;
+  const [wasPaid] = useState(!!known.log && isRidePaid(known.log));
+  const userRavoCoin = wasPaid ? known.bill.points : user.points;
 
-  const mayChooseCoupon = !wasPaid && ride.isLatest && ride.type === 'SCOOTER' && !row.isFree;
-  const choice = useCheckoutUserCoupon({ bill: ride.bill, chosen: params.userCoupon });
+  const mayChooseCoupon = !wasPaid && known.isLatest && known.type === 'SCOOTER' && !row.isFree;
+  const choice = useCheckoutUserCoupon({
+    bill: known.bill,
+    chosen: params.userCoupon,
+    isFixed: !mayChooseCoupon,
+  });
   useLoadingWhile(isWaiting || (mayChooseCoupon && choice.isLoading));
-  const ownCoupon = ride.bill.userCoupon ? new UserCoupon(ride.bill.userCoupon) : null;
-  const userCoupon = mayChooseCoupon ? choice.userCoupon : ownCoupon;
+  const ownCoupon = known.bill.userCoupon ? new UserCoupon(known.bill.userCoupon) : null;
+  const userCoupon = wasPaid ? ownCoupon : choice.userCoupon;
+  // What the service has worked out with another coupon than the rider's is not what is to pay.
+  const ride = userCoupon?.id === ownCoupon?.id ? known : { ...known, bill: billBeforeCoupon(known.bill) };
+  const prime = useTappayPrimeStore({ enabled: isByLinePay && costOf(ride.bill) > 0 });
 
   // Estimates are always of the latest ride, and a bill that carries its coupon needs none.
-  const isEstimated = mayChooseCoupon && !ownCoupon;
+  const isEstimated = mayChooseCoupon && !ride.bill.userCoupon;
   const model = new RideCheckoutEstimateBill({ originalBill: ride.bill, userCoupon, userRavoCoin });
   const amounts = useCheckoutEstimateBill(model, isEstimated ? useGetEstimateRideBill : useNoEstimate);
   // The amount without the coupon that the page names is not what the rider agrees to.
@@ -96,15 +101,14 @@ function RideCheckout({ name, params, ride }: Props) {
   const usedRavoCost = amounts.getUsedRavoCoinCost();
 
   // On a free ride it would be spent for nothing.
-  const isCouponOpen =
-    !!amounts.originalBill.rentalCost && (!amounts.isOriginalBillExistUserCoupon || row.reappliesCoupon);
+  const isCouponOpen = !!amounts.originalBill.rentalCost;
   const uploadImageId = name === 'RIDE_PLAN_CHECKOUT_SCREEN' ? params.uploadImageId : (params.uploadImageId ?? null);
   const action = useRideCheckoutAction({
     ride,
     paidBy,
     uploadImageId,
     prime: prime.prime,
-    coupon: mayChooseCoupon && isCouponOpen && userCoupon?.id ? { userCouponId: userCoupon.id } : null,
+    userCouponId: isCouponOpen ? userCoupon?.id : null,
     shownCost: billCost,
   });
   const { takePhotoType, handleConfirm } = useValidPhotoForReturnDecorator({ ...params, onConfirm: action.onConfirm });

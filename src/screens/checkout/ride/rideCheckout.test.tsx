@@ -199,15 +199,45 @@ test.each([
   expect(page.writes()).toContain(PAY);
 });
 
-test('a coupon that the bill carries, and that was spent elsewhere, is not counted on', async () => {
+describe('a coupon that the bill carries', () => {
   const coupon = { userCoupon: { id: 4, coupon: COUPON, propsToDetectUsable: { rentalCost: 40 } } };
-  const page = await open({
-    answers: { [LOGS]: [log(5, 30, { bill: JSON.stringify(bill(5, 30, coupon)) })], [BILL]: bill(5, 40) },
+  const reduced = log(5, 30, { bill: JSON.stringify(bill(5, 30, coupon)) });
+
+  test('and that was spent elsewhere, is not counted on', async () => {
+    const page = await open({ answers: { [LOGS]: [reduced], [BILL]: bill(5, 40) } });
+    await press('付款 30 元');
+    expect(page.writes()).not.toContain(PAY);
+    await press('付款 40 元');
+    expect(page.writes()).toContain(PAY);
   });
-  await press('付款 30 元');
-  expect(page.writes()).not.toContain(PAY);
-  await press('付款 40 元');
-  expect(page.writes()).toContain(PAY);
+
+  test('neither on an older ride, whose bill the service doesn’t work out again', async () => {
+    const page = await open({
+      name: S.RAVO_CHECKOUT_UNPAID_SCREEN,
+      params: { rentalLogId: 5, machineType: 'SCOOTER' },
+      answers: { ...withCoupon, [LOGS]: [log(7, 50, { isPaid: true }), reduced] },
+    });
+    const held = page.answers['GET user-coupons/self'];
+    page.answers['GET user-coupons/self'] = refusal('BUSY');
+    await press('付款 30 元');
+    expect(page.writes()).not.toContain(PAY);
+    page.answers['GET user-coupons/self'] = (held as object[]).map((one) => ({ ...one, isApplied: true }));
+    await press('付款 30 元');
+    expect(page.writes()).not.toContain(PAY);
+    await press('付款 40 元');
+    expect(page.writes()).toContain(PAY);
+  });
+
+  test('is taken off where the rider wants none', async () => {
+    const page = await open({
+      params: { userCoupon: {} },
+      answers: { ...withCoupon, [LOGS]: [reduced], [BILL]: bill(5, 40) },
+    });
+    await press('付款 40 元');
+    // The service would spend it otherwise.
+    expect(sent(page, /scooters-infos.bill/)).toBe(1);
+    expect(page.writes()).toContain(PAY);
+  });
 });
 
 test('a ride that has cost more by its end than its bill said is not charged unseen', async () => {

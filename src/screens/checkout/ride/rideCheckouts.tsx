@@ -44,8 +44,6 @@ type RideCheckoutRow = {
   /** Where the rider comes from the history, no photo is asked for; `never` also where they don't. */
   photoCard: 'always' | 'unlessHidden' | 'never';
   hasAlwaysWayBack?: true;
-  /** Has the bill worked out again before each try, also one that carries its coupon already. */
-  reappliesCoupon?: true;
   kind: (facts: RideFacts) => RideCheckoutKind;
   /** Events are made of it. */
   payload: (facts: RideFacts) => object;
@@ -77,7 +75,6 @@ const RIDE_CHECKOUTS = {
   [S.RAVO_CHECKOUT_SCREEN]: {
     title: '結帳',
     photoCard: 'always',
-    reappliesCoupon: true,
     kind: () => 'RIDE_CHECKOUT',
     payload: (facts) => ({ type: 'normal', couponId: couponIdOf(facts), cost: facts.billCost }),
     paid: (facts, { result }) =>

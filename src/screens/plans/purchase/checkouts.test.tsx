@@ -64,10 +64,26 @@ test('the amount shown is the one with the coupon, and the coupon goes with the 
   expect(moves).toEqual([['SUCCESSFUL_PURCHASE_CONTRACT_SCREEN', { userContract: bought }]]);
 });
 
-test('an estimate without an answer leaves the full price, and the way to pay', async () => {
-  await open(PurchaseContractScreen, { [ESTIMATE]: noAnswer() });
+const running = (activateLogs: object[]): Answers => {
+  const contract = { ...bought, id: 5, activateLogs: JSON.stringify(activateLogs) };
+  const ridePlan = { id: 2, planMinutes: 300, details: '{}' };
+  const activatedUserRidePlan = { id: 7, userContractId: 5, endDate: '2999-01-01', ridePlan };
+  return { [EFFECT]: { activeUserContract: [contract], runningUserContract: [contract], activatedUserRidePlan } };
+};
+
+test.each<[string, Screen, Answers, string]>([
+  ['no answer', PurchaseContractScreen, { [ESTIMATE]: noAnswer() }, '付款 349 元'],
+  [
+    'an empty one',
+    PurchaseContractTopUpMinutesCheckoutScreen,
+    { ...running([]), 'GET coupons': [{ ...coupon, usableConditions: '[[{"forTopUp":true}]]' }] },
+    '付款 45 元',
+  ],
+])('an estimate with %s leaves the full price, and the way to pay', async (_, Screen, answers, button) => {
+  await open(Screen, answers);
   await pass(1000);
-  expect(screen.getByRole('button', { name: '付款 349 元' })).toBeEnabled();
+  expect(screen.getByText('八折')).toBeOnTheScreen();
+  expect(screen.getByRole('button', { name: button })).toBeEnabled();
 });
 
 describe('what has become dearer since the page opened is not charged before the rider has seen it', () => {
@@ -203,17 +219,11 @@ describe('after a refused card the next press pays, whatever was bought before',
   });
 
   test('a top-up', async () => {
-    const effect = (activateLogs: object[]) => {
-      const running = { ...bought, id: 5, activateLogs: JSON.stringify(activateLogs) };
-      const ridePlan = { id: 2, planMinutes: 300, details: '{}' };
-      const activatedUserRidePlan = { id: 7, userContractId: 5, endDate: '2999-01-01', ridePlan };
-      return { [EFFECT]: { activeUserContract: [running], runningUserContract: [running], activatedUserRidePlan } };
-    };
-    const first = await open(PurchaseContractTopUpMinutesCheckoutScreen, effect([]));
+    const first = await open(PurchaseContractTopUpMinutesCheckoutScreen, running([]));
     await pass(1000);
     first.unmount();
     const payForTopUp = { minutes: 30, price: 45, date: '2026-01-01T00:00:00Z', paymentSuccess: true };
     const TOP_UP = 'POST user-contracts/top-up-with-creditcard/5/1';
-    await payAgain(PurchaseContractTopUpMinutesCheckoutScreen, '付款 45 元', TOP_UP, effect([{ payForTopUp }]));
+    await payAgain(PurchaseContractTopUpMinutesCheckoutScreen, '付款 45 元', TOP_UP, running([{ payForTopUp }]));
   });
 });

@@ -27,8 +27,8 @@ export function renewalCouponText(reason: unknown) {
 
 function overLimitText({ purchaseRecords = {} }: Reason, mobileNumber: Facts['mobileNumber']) {
   const records = Object.values(purchaseRecords);
-  const { email = '' } = records.find(({ count }) => count === 1) ?? records[0] ?? {};
-  return `您有相同手機 (${mobileNumber ?? ''}) 的帳號 Email ${email} 已購買過此限購一次方案。`;
+  const { email } = records.find(({ count }) => count === 1) ?? records[0] ?? {};
+  return `您有相同手機 (${mobileNumber ?? ''}) 的帳號${email ? ` Email ${email} ` : ''}已購買過此限購一次方案。`;
 }
 
 /** Only a refused payment is put down to the card: whoever reads so pays again. */
