@@ -92,7 +92,7 @@ type Failure = {
   error: unknown;
   /** What can be loaded again, where that has failed. */
   read?: RefusedRead;
-  /** Repeated in the background, and told the first time. */
+  /** Nobody waits for it, or whoever does tells of it himself. */
   isQuiet?: boolean;
 };
 

@@ -1,9 +1,9 @@
-import { setInternalErrorOpener } from '@/api/errorChain';
+import { setInternalErrorOpener, setNetworkTimeoutOpener } from '@/api/errorChain';
 import { refetchMachinesAndStations } from '@/hooks/fleet/fleetReload';
 import { useEFenceStatusStore } from '@/stores/eFenceStatusStore';
 import { useMachinesStore } from '@/stores/machinesStore';
 import { StoreCleanerInvoker } from '@/stores/storeCleaner';
-import { fakeService, refusal } from '@/testing/fakeService';
+import { fakeService, noAnswer, refusal } from '@/testing/fakeService';
 import { signIn } from '@/testing/signIn';
 import { pass } from '@/testing/time';
 import { handleSetEFenceStatusLogs } from './eFenceSocket';
@@ -18,10 +18,14 @@ const log = (outside: number) => [{ metaValue: JSON.stringify({ efence: { outsid
 
 let count: () => number;
 /** Begins with a service that is down, for one of the subjects. */
-async function begin(reload: (isRepeated: boolean) => Promise<boolean>, call: string) {
+async function begin(
+  reload: (isRepeated: boolean) => Promise<boolean>,
+  call: string,
+  failure = refusal('Internal server error', 500),
+) {
   const service = fakeService(Object.fromEntries([...LISTS, ...STATIONS].map((list) => [list, []])));
   const answer = call === LOG ? log(100) : [];
-  service.answers[call] = refusal('Internal server error', 500);
+  service.answers[call] = failure;
   await signIn();
   useEFenceStatusStore.getState().followScooter(1);
   new Repeater(reload).start();
@@ -48,6 +52,21 @@ test('machines that could not be loaded at the start are asked for until they co
   await pass(60_000);
   expect(count()).toBe(answered);
 });
+
+test.each(['GET scooters-infos', STATIONS[0] as string])(
+  'a single time-out at the start is not told: %s',
+  async (call) => {
+    const openDialog = jest.fn();
+    setNetworkTimeoutOpener(openDialog);
+    const mend = await begin(refetchMachinesAndStations, call, noAnswer());
+    await pass(500);
+    mend();
+    await pass(5000);
+    expect(count()).toBe(2);
+    expect(useMachinesStore.getState().isAlreadyTakenMachines).toBe(true);
+    expect(openDialog).not.toHaveBeenCalled();
+  },
+);
 
 const outsideSince = () => useEFenceStatusStore.getState().eFenceStatusLogs[0]?.ts;
 

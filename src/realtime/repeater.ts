@@ -1,7 +1,7 @@
 import { getSessionNumber, useUserStore } from '@/stores/userStore';
 import { ReconnectWaits } from './reconnectWaits';
 
-/** Answers whether nothing is left to do. `isRepeated`: the rider has been told that the last attempt failed. */
+/** Answers whether nothing is left to do. `isRepeated`: the last attempt failed. */
 export type Attempt = (isRepeated: boolean) => Promise<boolean>;
 
 /** Changes with each sign-in and sign-out. */

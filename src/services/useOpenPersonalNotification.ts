@@ -39,7 +39,7 @@ let lastBadgeOrder = 0;
 async function updateBadge() {
   lastBadgeOrder += 1;
   const order = lastBadgeOrder;
-  const count = unreadCountOf(await usePersonalPushNotifications.fetch());
+  const count = unreadCountOf(await usePersonalPushNotifications.fetchQuietly());
   // The list may have been opened meanwhile, or the rider be gone.
   if (order === lastBadgeOrder) await setBadge(count);
 }

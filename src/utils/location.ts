@@ -72,15 +72,20 @@ export function showPermissionsAlert({ title, permissionName }: { title: string;
 const showPositionAlert = () =>
   showPermissionsAlert({ title: '定位權限', permissionName: '手機本身的定位功能或 ravo 的 GPS ' });
 
-let isAlertOwed = false;
-/** For the start: it isn't known yet whether the rider holds a machine, which the alert must not hide. */
-export function owePositionAlert() {
-  isAlertOwed = true;
+let positionOfStart: Promise<boolean> | null = null;
+/**
+ * For the start, where the position may not come: it isn't known yet whether the rider holds a machine, which the alert
+ * must not hide.
+ */
+export function owePositionAlert(isPositionThere: Promise<boolean>) {
+  positionOfStart = isPositionThere;
 }
-/** Once he is known to hold none. */
-export function showOwedPositionAlert() {
-  if (isAlertOwed) showPositionAlert();
-  isAlertOwed = false;
+/** Once he is known to hold none, and for as long as `isWanted`. */
+export async function showOwedPositionAlert(isWanted: () => boolean) {
+  const asked = positionOfStart;
+  if (!asked || (await asked) || !isWanted() || asked !== positionOfStart) return;
+  positionOfStart = null;
+  showPositionAlert();
 }
 
 /**

@@ -1,5 +1,5 @@
 import { useMemo } from 'react';
-import { readEntry } from '@/api/queryClient';
+import { quietly, readEntry } from '@/api/queryClient';
 import { useChangeUserCoreInfoMeta } from '@/hooks/mutations/mutationHooks';
 import { coreInfoIn, fetchCoreInfoAfresh, USER_META, useUserMetas } from '@/hooks/queries/userMeta';
 import type { CoreInfoMeta, NoviceCheckListProcess } from '@/models/records/meta';
@@ -13,7 +13,7 @@ import { FinishedRegisterProcess } from './registerProcess';
 
 async function readCoreInfo(): Promise<CoreInfoMeta> {
   try {
-    return await fetchCoreInfoAfresh();
+    return await quietly(USER_META, fetchCoreInfoAfresh);
   } catch (error) {
     // An older answer will do; none at all must not pass for an empty record, which the next write would save.
     const rows = readEntry(USER_META);
@@ -22,7 +22,7 @@ async function readCoreInfo(): Promise<CoreInfoMeta> {
   }
 }
 
-/** Reads and writes the signed-in rider's core info, for one record's class. */
+/** Reads and writes the signed-in rider's core info, for one record's class. Its callers tell of a failure, or nobody. */
 function useCoreInfo() {
   const { mutateAsync, isLoading: isSaving } = useChangeUserCoreInfoMeta();
   const save = useLatest(mutateAsync);

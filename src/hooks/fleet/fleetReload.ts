@@ -3,6 +3,7 @@ import { useInitialMachines, useInitialStations } from '@/hooks/queries/queryHoo
 import { useReservationOverallCurrent } from '@/hooks/queries/userQueryHooks';
 import { useMachinesStore } from '@/stores/machinesStore';
 import { useRestoringReservationStatusStore } from '@/stores/reservationRestoringStore';
+import { StoreCleanerInvoker } from '@/stores/storeCleaner';
 import { useUserStore } from '@/stores/userStore';
 import { growingWait } from '@/utils/growingWait';
 import { scooterMessageTransformQueue } from './scooterPatchQueue';
@@ -20,19 +21,28 @@ const missing = { machines: true, stations: true };
 /** Several sockets repeat what is missing, each by its own clock: this one counts. */
 let tries = 0;
 let notBefore = 0;
+const beginAnew = () => {
+  Object.assign(missing, { machines: true, stations: true });
+  tries = 0;
+  notBefore = 0;
+};
+// The machines go with their rider.
+StoreCleanerInvoker.addStores(beginAnew);
 
 async function load(isRepeated: boolean) {
-  if (!isRepeated) {
-    Object.assign(missing, { machines: true, stations: true });
-    tries = 0;
-  }
+  if (!isRepeated) beginAnew();
+  // The first failure may be the only one. The rider is told when the first repetition fails too, and not again.
+  const ask = tries === 1 ? 'fetch' : 'fetchQuietly';
   if (missing.machines) {
-    const machines = isRepeated ? fetchMissingMachines() : useInitialMachines.fetch();
-    missing.machines = !(await wasLoaded(machines, ({ isWhole }) => isWhole));
+    const machines = isRepeated ? fetchMissingMachines(ask) : useInitialMachines[ask]();
+    // Their rider may have left meanwhile, and taken them along.
+    const areThere = ({ isWhole }: { isWhole: boolean }) =>
+      isWhole && useMachinesStore.getState().isAlreadyTakenMachines;
+    missing.machines = !(await wasLoaded(machines, areThere));
   }
   // The map and the rider's rides need the stations also without their machines.
   if (missing.stations) {
-    missing.stations = !(await wasLoaded(useInitialStations[isRepeated ? 'fetchQuietly' : 'fetch']()));
+    missing.stations = !(await wasLoaded(useInitialStations[ask]()));
   }
   // A little less than the sockets themselves wait.
   notBefore = Date.now() + growingWait(tries++, undefined, 0);
@@ -41,7 +51,7 @@ async function load(isRepeated: boolean) {
 
 /**
  * Machines, then the stations that list them. Several sockets ask at the same moments: they share one load. Answers
- * whether both came. `isRepeated`: the rider has been told that the last load failed, and what came then is there.
+ * whether both came. `isRepeated`: the last load failed, and what came then is there.
  */
 export async function refetchMachinesAndStations(isRepeated = false): Promise<boolean> {
   if (!running && isRepeated) {
@@ -73,7 +83,7 @@ export async function refetchReservedMachines(isRepeated = false) {
   if (isRepeated && areReservationsMarked) return isFleetWhole;
   const watch = useRestoringReservationStatusStore.getState().restoringScooterReservationStatus;
   const isDone = await wasLoaded(
-    useReservationOverallCurrent[isRepeated ? 'fetchQuietly' : 'fetch']().then((reservations) => {
+    useReservationOverallCurrent.fetchQuietly().then((reservations) => {
       for (const { scootersInfoId: key, expired } of reservations) {
         scooterMessageTransformQueue.push({ key, transformData: { isReserved: true } });
         watch?.addScooterReserved({ key, expired });

@@ -1,4 +1,5 @@
 import { accountApi } from '@/api/accountApi';
+import { quietly } from '@/api/queryClient';
 import { USER_META_KEYS } from '@/constants/app';
 import { AccountPassportApply } from '@/models/accountPassportApply';
 import { missionsOfText, TakeMissionManager } from '@/models/takeMissionManager';
@@ -15,11 +16,11 @@ import { orCodeError, replyOf } from './replies';
 async function takeMissions(assertSameRider: AssertSameRider) {
   assertSameRider();
   const [rows, sameMobile, definitions, passport] = await Promise.all([
-    fetchMetaRowsAfresh(),
-    useSameMobileAccountsInfo.fetchAfresh(),
-    useFlexibleMissions.fetchAfresh(),
+    quietly(USER_META, fetchMetaRowsAfresh),
+    quietly(useSameMobileAccountsInfo.key(), () => useSameMobileAccountsInfo.fetchAfresh()),
+    quietly(useFlexibleMissions.key(), () => useFlexibleMissions.fetchAfresh()),
     // Without it the rider belongs to no school for now; the missions of his school wait for the next time.
-    useSelfPassportApply.fetchAfresh().catch(() => null),
+    quietly(useSelfPassportApply.key(), () => useSelfPassportApply.fetchAfresh()).catch(() => null),
   ]);
   // Without the other accounts the rider would count as a new one, and get again what he has had.
   if (!Array.isArray(sameMobile?.userMetas) || !sameMobile.earlistCreatedAt)
@@ -43,6 +44,7 @@ const takeTurn = inTurn();
 
 /** Gives the rider every mission that he may take by now. Two runs at once would both give the same ones. */
 export const useTakeMissions = defineMutation<void>({
+  isQuiet: true,
   call: (_, assertSameRider) => takeTurn(() => takeMissions(assertSameRider)),
   onSuccess: () => reload(useUserFlexibleMissions.key(), USER_META, useFlexibleMissions.key()),
 });

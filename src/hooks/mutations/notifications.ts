@@ -16,6 +16,7 @@ export const useReadPersonalPushNotification = defineMutation({
 });
 
 export const useReadAllPersonalPushNotifications = defineMutation({
+  isQuiet: true,
   call: () => {
     const unread = listedNotifications().filter((notification) => !notification.haveRead);
     return replyOf(accountApi.readPersonalPushNotifications(unread.map(({ notificationId }) => notificationId)));

@@ -1,6 +1,6 @@
 import { whileTokenMayChange } from '@/api/accessToken';
 import { accountApi } from '@/api/accountApi';
-import { ErrorRecord, refusalCode, UNHANDLED } from '@/api/errorRecord';
+import { refusalCode } from '@/api/errorRecord';
 import { useUserProfile } from '@/hooks/queries/account';
 import { AUTH, isTokenDead, renewToken } from '@/hooks/queries/session';
 import type { ErrorReply } from '@/models/records/account';
@@ -34,16 +34,10 @@ export const useUpdateProfile = defineMutation({
   onSuccess: (_reply, profile) => adoptProfile(profile),
 });
 
-/** Without a refusal's words the error chain would open a dialog. As this error it opens none: the screen tells itself. */
-const withoutDialog = (error: unknown) =>
-  refusalCode(error) === null ? new ErrorRecord(UNHANDLED, { cause: error }) : error;
-
-/** For what is saved beside something greater: its failure opens no dialog over that news. */
+/** For what is saved beside something greater, or by the app itself: the screen tells of a failure, or nobody. */
 export const useUpdateProfileQuietly = defineMutation({
-  call: (profile: ProfileFields, assertSameRider) =>
-    saveProfile(profile, assertSameRider).catch((error) => {
-      throw withoutDialog(error);
-    }),
+  isQuiet: true,
+  call: saveProfile,
   onSuccess: (_reply, profile) => adoptProfile(profile),
 });
 
@@ -61,12 +55,11 @@ export const useUpdateUserProfile = defineMutation({
 
 /** Binds the account to this device: the time of the change first, so that no change goes uncounted. */
 export const useChangeDeviceBind = defineMutation({
+  isQuiet: true,
   call: async (device: ProfileFields, assertSameRider) => {
     const { user } = useUserStore.getState();
     const save = async (profile: ProfileFields) => {
-      await saveProfile(profile, assertSameRider).catch((error) => {
-        throw withoutDialog(error);
-      });
+      await saveProfile(profile, assertSameRider);
       adoptProfile(profile);
     };
     if (!(await hasUnusedDeviceChange(user))) {
@@ -96,6 +89,7 @@ export const useDeleteUser = defineMutation<ErrorReply>({
 type SelfEmail = { template: string; subject: string; userName: string; descTexts: string[] };
 
 export const useSendSelfEmail = defineMutation({
+  isQuiet: true,
   call: ({ template, subject, userName, descTexts }: SelfEmail) =>
     replyOf(accountApi.sendSelfEmail({ template, subject, datas: { descTexts: [`${userName} 您好,`, ...descTexts] } })),
 });

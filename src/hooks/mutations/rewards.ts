@@ -36,6 +36,7 @@ export const useAwardRavoLifeAdvertisement = defineMutation({
 });
 
 export const useUpdateMissionProgress = defineMutation({
+  isQuiet: true,
   key: ['update', 'mission', 'progress'],
   call: () => responseOf(accountApi.updateMissionProgress()),
 });

@@ -14,7 +14,9 @@ export const useSaveUserNotificationInfo = defineMutation({
     ),
 });
 
+/** Mostly the app's own notes: a screen whose press changes one tells of a failure with `tellRider`. */
 export const useChangeUserCoreInfoMeta = defineMutation({
+  isQuiet: true,
   call: (metaValue: string) => replyOf(accountApi.saveUserMeta({ metaKey: USER_META_KEYS.CORE_INFO, metaValue })),
   onSuccess: (_, metaValue) => changeMetaRow(USER_META_KEYS.CORE_INFO, metaValue),
 });
@@ -29,6 +31,8 @@ export const useUpdateUserAutoReturnSetting = defineMutation({
     replyOf(accountApi.saveUserMeta({ metaKey: USER_META_KEYS.AUTO_RETURN, metaValue: enabled ? 1 : 0 }), orCodeError),
 });
 
+/** For what a payment leaves to be done, beside its receipt. */
 export const useDeleteUserMetaByKey = defineMutation({
+  isQuiet: true,
   call: (metaKey: string) => replyOf(accountApi.deleteUserMetaByKey(metaKey), orCodeError),
 });

@@ -129,11 +129,11 @@ export const useInitialMachines = defineQuery({
   structuralSharing: false,
 });
 
-/** After a load that lacked something: asks for that alone. The rider has been told of its failure. */
-export async function fetchMissingMachines() {
+/** After a load that lacked something: asks for that alone. */
+export async function fetchMissingMachines(ask: 'fetch' | 'fetchQuietly') {
   isRepeating = true;
   try {
-    return await useInitialMachines.fetchQuietly();
+    return await useInitialMachines[ask]();
   } finally {
     isRepeating = false;
   }

@@ -17,6 +17,7 @@ import { openScreen, press } from '@/testing/openScreen';
 import { testSheet } from '@/testing/sheetStandIn';
 import { ACCOUNT_ID } from '@/testing/signIn';
 import { pass } from '@/testing/time';
+import { owePositionAlert } from '@/utils/location';
 import { useRegisterChecklist } from '../onboarding/checklist/useRegisterChecklist';
 import { DashboardScreenContainer } from './DashboardScreenContainer';
 
@@ -174,6 +175,25 @@ describe('on a bad line', () => {
       expect(testMap.markers()).toHaveLength(2);
     },
   );
+
+  test.each([
+    ['comes up for whoever rides none', 1, null],
+    ['stays away from the card of a ride', 0, ACCOUNT_ID],
+  ])('the news waits for the machines, then it %s', async (_, shown, accountId) => {
+    // The list is asked for again after ten minutes only.
+    jest.setSystemTime(Date.now() + 86_400_000);
+    const news = { id: 1, title: '步道施工', location: '', announcementType: 'safe', startAt: '2000-01-01' };
+    const { mend } = await openWith('refused', SCOOTERS, {
+      'GET announcements': [{ ...news, endAt: '2100-01-01' }],
+      [SCOOTERS]: [scooter(1, { accountId })],
+    });
+    await pass(5000);
+    expect(screen.getByText('步道施工')).toBeOnTheScreen();
+    expect(screen.queryByText('今日不再顯示')).toBeNull();
+    mend();
+    await pass(15_000);
+    expect(screen.queryAllByText('今日不再顯示')).toHaveLength(shown);
+  });
 
   test('loads that are repeated in the background after a failure cover nothing', async () => {
     const { answers } = await openDashboard({ [SCOOTERS]: refusal('FORBIDDEN', 403) });
@@ -438,6 +458,21 @@ test('a failure that nobody asked for never lies over the card of a ride, nor on
   act(getShowNetworkTimeoutModal());
   expect(isTold()).toBe(true);
 });
+
+test.each([
+  ['nothing', 1, null],
+  ['a ride', 0, ACCOUNT_ID],
+])(
+  'a position that the start has asked for in vain is told late to whoever holds %s: %i',
+  async (_, told, accountId) => {
+    owePositionAlert(new Promise((resolve) => setTimeout(resolve, 15_000, false)));
+    await openDashboard({ [SCOOTERS]: [scooter(1, { accountId })] });
+    await pass(14_000);
+    expect(showAlert).not.toHaveBeenCalled();
+    await pass(2000);
+    expect(showAlert).toHaveBeenCalledTimes(told);
+  },
+);
 
 test('whoever has a machine is not kept from it by the checklist, which opens stations for him too', async () => {
   jest.mocked(useRegisterChecklist).mockReturnValue({ needShowRegisterChecklist: true, isLoading: false } as never);

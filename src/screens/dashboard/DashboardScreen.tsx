@@ -163,7 +163,7 @@ export const DashboardScreen = memo(
             bookingMachine={bookingMachine}
             rentingMachine={rentingMachine}
             specificEFenceTypes={eFenceTypes}
-            isNewMember={checklist.isNewMember}
+            isNewMember={isIdle ? checklist.isNewMember : null}
             onSelectStation={selectStation}
             onShowMenu={() => setIsMenuVisible(true)}
           />

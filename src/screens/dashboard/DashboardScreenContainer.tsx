@@ -1,3 +1,4 @@
+import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useState } from 'react';
 import { readEntry } from '@/api/queryClient';
 import { refetchMachinesAndStations } from '@/hooks/fleet/fleetReload';
@@ -31,10 +32,16 @@ export function DashboardScreenContainer() {
   const { rentingMachine, bookingMachine, knowledge, reload } = useRiderState();
   const isIdle = knowledge === 'KNOWN' && !rentingMachine && !bookingMachine;
   const accountId = useUserStore(({ user }) => user.auth.accountId);
+  const isFocused = useIsFocused();
 
   useEffect(() => {
-    if (isIdle) showOwedPositionAlert();
-  }, [isIdle]);
+    if (!isIdle || !isFocused) return;
+    let isWanted = true;
+    void showOwedPositionAlert(() => isWanted);
+    return () => {
+      isWanted = false;
+    };
+  }, [isIdle, isFocused]);
 
   // The sockets load the fleet when they open. On a bad line that can be long after the map.
   useEffect(() => {

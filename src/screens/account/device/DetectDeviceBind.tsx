@@ -10,7 +10,7 @@ import { ScreenNames } from '@/constants/screenNames';
 import { useFinishedRegisterProcess } from '@/hooks/coreInfo/coreInfoHooks';
 import { stepAfterDeviceCheck } from '@/hooks/coreInfo/registerProcess';
 import { forgetDeviceChange, hasUnusedDeviceChange } from '@/hooks/mutations/deviceChange';
-import { useUpdateProfile } from '@/hooks/mutations/mutationHooks';
+import { useUpdateProfileQuietly } from '@/hooks/mutations/mutationHooks';
 import { beginDeviceCheck } from '@/hooks/queries/deviceCheck';
 import { useLogout, useUserProfile } from '@/hooks/queries/userQueryHooks';
 import { useIsShown } from '@/hooks/useIsShown';
@@ -31,8 +31,7 @@ type Phase = 'checking' | 'asking' | 'signingOut' | 'failed';
 export function DetectDeviceBind() {
   const { replace } = useAppNavigation();
   const logout = useLogout();
-  const { refetch: loadProfile } = useUserProfile(null);
-  const { mutateAsync: updateProfile } = useUpdateProfile();
+  const { mutateAsync: updateProfile } = useUpdateProfileQuietly();
   const { finishedRegisterProcess } = useFinishedRegisterProcess();
   const isShown = useIsShown();
   const [phase, setPhase] = useState<Phase>('checking');
@@ -52,7 +51,7 @@ export function DetectDeviceBind() {
 
   const detect = async () => {
     // Whoever has just registered comes without a profile, and so without the phone that the account is bound to.
-    if (!useUserStore.getState().user.id) await loadProfile();
+    if (!useUserStore.getState().user.id) await useUserProfile.fetchQuietly();
     const { user } = useUserStore.getState();
     if (!user.id) throw new Error('There is no profile to compare this device with.');
 

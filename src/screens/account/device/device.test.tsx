@@ -39,6 +39,10 @@ const UPDATE = 'POST accounts/update-user-profile';
 const META = 'GET user-meta/get-self';
 const profile = { id: 7, boundDeviceImei: 'other', boundDeviceName: '舊手機', remainingDeviceChangeCount: 1 };
 
+const openAnother = jest.fn();
+setInternalErrorOpener(openAnother);
+setNetworkTimeoutOpener(openAnother);
+
 async function open(screenToOpen: ReactElement, answers: Answers = {}) {
   const opened = await openScreen(screenToOpen, {
     rider: {},
@@ -83,11 +87,16 @@ test('a check without an answer is repeated once the service is well again', asy
   expect(moves).toEqual([[S.DASHBOARD_SCREEN]]);
 });
 
-test('a check that fails can be repeated', async () => {
-  const failing = { [PROFILE]: { id: 7 }, [UPDATE]: { success: false } };
-  const { answers, moves } = await open(<DetectDeviceBind />, failing);
+test.each([
+  ['the binding is refused', UPDATE, { success: false }],
+  ['the service is down for the binding', UPDATE, refusal('DOWN', 500)],
+  ['the binding is not answered', UPDATE, noAnswer()],
+  ['the progress of the registration is not answered', META, noAnswer()],
+])('a check that fails can be repeated, and only its page tells: %s', async (_, call, answer) => {
+  const { answers, moves } = await open(<DetectDeviceBind />, { [PROFILE]: { id: 7 }, [call]: answer });
   expect(screen.getByText('登出')).toBeTruthy();
-  answers[UPDATE] = { success: true };
+  expect(openAnother).not.toHaveBeenCalled();
+  answers[call] = { [UPDATE]: { success: true }, [META]: [] }[call];
   await press('再試一次');
   expect(moves).toEqual([[S.DASHBOARD_SCREEN]]);
 });
@@ -163,9 +172,6 @@ describe('the last transfer', () => {
   });
 
   test('fails with one dialog', async () => {
-    const openAnother = jest.fn();
-    setInternalErrorOpener(openAnother);
-    setNetworkTimeoutOpener(openAnother);
     await transfer({ [PROFILE]: profile, [UPDATE]: refusal('DOWN', 500) });
     expect(screen.getByText('授權失敗')).toBeTruthy();
     expect(openAnother).not.toHaveBeenCalled();

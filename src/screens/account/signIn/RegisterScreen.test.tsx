@@ -1,4 +1,3 @@
-import { act } from '@testing-library/react-native';
 import { useEffect, useState } from 'react';
 import { setInternalErrorOpener } from '@/api/errorChain';
 import { ScreenNames as S } from '@/constants/screenNames';
@@ -24,18 +23,13 @@ const isCovered = () => useLoadingStore.getState().loadingState.length > 0;
 
 beforeEach(() => useUserStore.setState({ isAlreadyCheckedUpdate: true }));
 
-test('nobody presses anything while a signed-in rider waits for his position, and the fleet waits for the next screen', async () => {
-  let finish = (_: object) => {};
-  mockFix.mockImplementation(() => new Promise((resolve) => (finish = resolve)));
+test('a signed-in rider goes on without waiting for his position, and the fleet waits for the next screen', async () => {
+  mockFix.mockImplementation(() => new Promise(() => {}));
   const { moves, requests } = await openScreen(<RegisterScreen />, { rider });
   useInitialMachines.fetch().catch(() => {});
   const isFleetAsked = () => requests.some(({ call }) => call === 'GET scooters-infos');
-  await pass(14_000);
-  expect([isCovered(), moves]).toEqual([true, []]);
-  for (let fix = 0; fix < 2; fix++) {
-    await act(async () => finish({ coords: { latitude: 24.8, longitude: 121 } }));
-    await pass(100);
-  }
+  await pass(100);
+  expect(mockFix).toHaveBeenCalled();
   expect([isCovered(), moves]).toEqual([false, [[S.DETECT_DEVICE_BIND_SCREEN]]]);
   expect(isFleetAsked()).toBe(false);
   // That screen has not come.

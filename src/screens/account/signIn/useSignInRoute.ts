@@ -3,7 +3,6 @@ import { useEffect, useRef } from 'react';
 import { ScreenNames } from '@/constants/screenNames';
 import { beginDeviceCheck } from '@/hooks/queries/deviceCheck';
 import { useGeoLocation } from '@/hooks/queries/userQueryHooks';
-import { useIsShown } from '@/hooks/useIsShown';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
 import { useUserStore } from '@/stores/userStore';
 import { owePositionAlert } from '@/utils/location';
@@ -11,14 +10,22 @@ import { stepAfterSignIn } from './registerRules';
 
 const SCREEN_COMES_WITHIN_MS = 5000;
 
+/** Nobody waits for the answer: a fix may take long, and whoever rides needs his ride. */
+function askForPosition() {
+  const { user } = useUserStore.getState();
+  const asked = user.checkHasLocationPermission({ ignorePermissionAlertWhenBlocked: true });
+  owePositionAlert(asked);
+  void asked.then(async (isThere) => {
+    if (isThere) await useGeoLocation.fetchQuietly().catch(() => {});
+  });
+}
+
 /**
- * Leads a signed-in rider on: to the phone number, or past the position to the device. A fix may take long, and whoever
- * `isLeading` must not press anything meanwhile.
+ * Leads a signed-in rider on: to the phone number, or to the device while the position is asked for. Whoever `isLeading`
+ * must not press anything meanwhile.
  */
 export function useSignInRoute() {
   const { replace } = useAppNavigation();
-  const { refetch: takePosition } = useGeoLocation();
-  const isShown = useIsShown();
   const isRouting = useRef(false);
   const step = useUserStore(({ user, isAlreadyCheckedUpdate }) => stepAfterSignIn(user, isAlreadyCheckedUpdate));
 
@@ -29,21 +36,13 @@ export function useSignInRoute() {
       replace(ScreenNames.PHONE_NUMBER_VERIFY_SCREEN);
       return;
     }
-    const bindDevice = async () => {
-      // All that loads for a rider begins now, and would be sent before the check has its turn.
-      const endCheck = beginDeviceCheck();
-      const { user } = useUserStore.getState();
-      if (await user.checkHasLocationPermission({ ignorePermissionAlertWhenBlocked: true })) await takePosition();
-      else owePositionAlert();
-      // Permission and fix take their time: the rider may have gone elsewhere, or be signed out by now.
-      isRouting.current = isShown.current && useUserStore.getState().user.isLogin;
-      if (isRouting.current) replace(ScreenNames.DETECT_DEVICE_BIND_SCREEN);
-      // That screen begins a check of its own, as soon as it is there.
-      setTimeout(endCheck, isRouting.current ? SCREEN_COMES_WITHIN_MS : 0);
-    };
     isRouting.current = true;
-    void bindDevice();
-  }, [step, replace, takePosition, isShown]);
+    askForPosition();
+    // All that loads for a rider begins now, and would be sent before the check has its turn. The next screen begins one of
+    // its own, as soon as it is there.
+    setTimeout(beginDeviceCheck(), SCREEN_COMES_WITHIN_MS);
+    replace(ScreenNames.DETECT_DEVICE_BIND_SCREEN);
+  }, [step, replace]);
 
   // Under the landing of a link nobody is led anywhere.
   const isLeading = useIsFocused() && step !== 'stay';

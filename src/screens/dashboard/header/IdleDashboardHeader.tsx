@@ -57,7 +57,7 @@ function useAnnouncementModal({ hasAnnouncements, isLoading, isNewMember }: News
 type Props = {
   /** Of the areas that the rider has just pressed on the map. */
   specificEFenceTypes?: EFenceType[];
-  /** Checklist or gift come up by themselves; null until that is known. */
+  /** Checklist or gift come up by themselves; null until that is known, and that the rider holds no machine. */
   isNewMember?: boolean | null;
   onSelectStation?: (type: MachineType, id: number) => void;
   onShowMenu?: () => void;

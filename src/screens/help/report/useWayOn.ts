@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { useLoadingWhile } from '@/components/loading/useLoadingModalEvent';
+import { tellRider } from '@/components/tellRider';
 import { ScreenNames } from '@/constants/screenNames';
 import { useFinishedRegisterProcess } from '@/hooks/coreInfo/coreInfoHooks';
 import { stepAfterDeviceCheck } from '@/hooks/coreInfo/registerProcess';
@@ -23,8 +24,9 @@ export function useWayOn() {
       const step = stepAfterDeviceCheck(finishedRegisterProcess);
       if (step === ScreenNames.DASHBOARD_SCREEN && hasPerviousRoute) goBack();
       else replace(step);
-    } catch {
+    } catch (error) {
       // The report has arrived; only the way on is unknown. The rider stays, and the header leads back.
+      tellRider(error);
     } finally {
       setIsBusy(false);
     }

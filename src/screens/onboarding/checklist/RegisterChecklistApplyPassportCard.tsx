@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { BUTTON_ID } from '@/components/buttonId';
 import { Text } from '@/components/Text';
 import { TrackedButton } from '@/components/TrackedButton';
+import { tellRider } from '@/components/tellRider';
 import { ScreenNames } from '@/constants/screenNames';
 import { useFinishedRegisterProcess } from '@/hooks/coreInfo/coreInfoHooks';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
@@ -14,9 +15,8 @@ export function RegisterChecklistApplyPassportCard({ hasAppliedPassport }: { has
   const { push } = useAppNavigation();
   const { finishedRegisterProcess } = useFinishedRegisterProcess();
   const settle = () => {
-    finishedRegisterProcess.setRegisterProcess({ canceledApplyPassport: true }).catch(() => {
-      // The card stays, and asks again.
-    });
+    // Then the card stays, and asks again.
+    finishedRegisterProcess.setRegisterProcess({ canceledApplyPassport: true }).catch(tellRider);
   };
 
   return (

@@ -1,6 +1,7 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { useState } from 'react';
 import { Text } from 'react-native';
+import { setInternalErrorOpener, setNetworkTimeoutOpener } from '@/api/errorChain';
 import { writeEntry } from '@/api/queryClient';
 import { NoviceChecklistProcess } from '@/hooks/coreInfo/noviceChecklist';
 import { STATIONS } from '@/hooks/fleet/machinePatches';
@@ -93,6 +94,10 @@ async function openMap(coreInfo: CoreInfoMeta, answers: Answers = {}, rider: Use
 const isCovered = () => useLoadingStore.getState().loadingState.length > 0;
 const LIST = '完成設定，領取騎乘優惠';
 
+const openFailure = jest.fn();
+setInternalErrorOpener(openFailure);
+setNetworkTimeoutOpener(openFailure);
+
 beforeEach(() => {
   testSheet.index = -1;
   jest.mocked(getAuthorisation).mockResolvedValue('denied');
@@ -150,6 +155,14 @@ test('either answer to the campus pass settles it, and keeps what was stored mea
   });
 });
 
+test('a press whose answer is not kept is told so', async () => {
+  await openMap(registered(STUDENT, true), { [SAVE]: refusal('DOWN', 500) });
+  expect(openFailure).not.toHaveBeenCalled();
+  await press('先不用');
+  expect(openFailure).toHaveBeenCalledTimes(1);
+  expect(screen.getByText('校園認證')).toBeOnTheScreen();
+});
+
 test('riders from before the lessons have none to do, and get no record of them', async () => {
   const { stored } = await openMap({}, { [CARDS]: [] });
   expect(screen.getAllByText('已完成')).toHaveLength(2);
@@ -187,10 +200,16 @@ describe('notifications', () => {
     expect(requestAuthorisation).toHaveBeenCalledTimes(1);
   });
 
-  test('nobody is asked before the answer can be kept', async () => {
+  test.each([
+    ['refused', refusal('FORBIDDEN', 403)],
+    ['down', refusal('DOWN', 500)],
+    ['silent', noAnswer()],
+  ])('nobody is asked before the answer can be kept, nor told of a service that is %s', async (_, answer) => {
     jest.mocked(getAuthorisation).mockResolvedValue('undetermined');
-    const { events } = await openMap(registered({}, true), { [SAVE]: refusal('FORBIDDEN', 403) });
+    const { events, writes } = await openMap(registered({}, true), { [SAVE]: answer });
+    expect(writes()).toContain(SAVE);
     expect(events).toEqual([]);
+    expect(openFailure).not.toHaveBeenCalled();
   });
 });
 

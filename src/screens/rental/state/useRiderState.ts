@@ -1,6 +1,6 @@
 import { useCallback } from 'react';
+import { refetchMachinesAndStations } from '@/hooks/fleet/fleetReload';
 import { useUserCurrentReservation } from '@/hooks/queries/booking';
-import { fetchMissingMachines } from '@/hooks/queries/machines';
 import { useInitialMachines, useRentingMachine } from '@/hooks/queries/queryHooks';
 import { useLastRentalLog, useUserBookingMachine } from '@/hooks/queries/userQueryHooks';
 import { useLastingFailure } from '@/hooks/useLastingFailure';
@@ -52,7 +52,7 @@ export function useRiderState() {
   useRepeatedRead({
     isMissing: !isVisitor && (ride.kind === 'UNKNOWN' || ride.kind === 'FAILED') && !areMachinesKnown,
     isFetching: areMachinesComing,
-    read: fetchMissingMachines,
+    read: () => refetchMachinesAndStations(true),
   });
   useRepeatedRead({
     isMissing: !isVisitor && reservation.data === undefined,
