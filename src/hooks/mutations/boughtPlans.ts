@@ -1,4 +1,3 @@
-import { quietly } from '@/api/queryClient';
 import { isRenewal, subjectOf } from '@/models/checkout/subject';
 import { newestFirst } from '@/models/period';
 import type { PurchaseContractReply } from '@/models/records/contract';
@@ -18,7 +17,7 @@ export const PLANS = 'plans';
 
 /** The newest contract of this kind in the rider's hands. Quietly: whoever waits for a purchase asks again and again. */
 export async function findBoughtPlan(subject: string) {
-  const owned = await quietly(useUserContracts.key(), () => useUserContracts.fetchAfresh());
+  const owned = await useUserContracts.fetchAfreshQuietly();
   const [createdUserContract] = newestFirst(
     owned.filter(({ contractId }) => subjectOf.contract(contractId) === subject),
   );

@@ -17,10 +17,10 @@ async function takeMissions(assertSameRider: AssertSameRider) {
   assertSameRider();
   const [rows, sameMobile, definitions, passport] = await Promise.all([
     quietly(USER_META, fetchMetaRowsAfresh),
-    quietly(useSameMobileAccountsInfo.key(), () => useSameMobileAccountsInfo.fetchAfresh()),
-    quietly(useFlexibleMissions.key(), () => useFlexibleMissions.fetchAfresh()),
+    useSameMobileAccountsInfo.fetchAfreshQuietly(),
+    useFlexibleMissions.fetchAfreshQuietly(),
     // Without it the rider belongs to no school for now; the missions of his school wait for the next time.
-    quietly(useSelfPassportApply.key(), () => useSelfPassportApply.fetchAfresh()).catch(() => null),
+    useSelfPassportApply.fetchAfreshQuietly().catch(() => null),
   ]);
   // Without the other accounts the rider would count as a new one, and get again what he has had.
   if (!Array.isArray(sameMobile?.userMetas) || !sameMobile.earlistCreatedAt)

@@ -6,7 +6,7 @@ import { USER_META_KEYS } from '@/constants/app';
 import { reloadContracts, useEffectContract } from '@/hooks/queries/effectContract';
 import { notePauseLeft } from '@/hooks/queries/pauseLeft';
 import { readContractDetails } from '@/hooks/queries/plans';
-import { readPauseQuietly, USER_META } from '@/hooks/queries/userMeta';
+import { USER_META, useUserResumeContractMeta } from '@/hooks/queries/userMeta';
 import type { ResumeContractMeta } from '@/models/records/meta';
 import { useRidePlanStore } from '@/stores/ridePlanStore';
 import { inTurn } from '@/utils/inTurn';
@@ -60,7 +60,7 @@ const settings: { [P in Part]: Setting<Values[P]> } = {
   },
   pause: {
     read: async () => {
-      const pause = await readPauseQuietly();
+      const pause = await useUserResumeContractMeta.fetchAfreshQuietly();
       return pause.contractId ? pauseOf(pause) : null;
     },
     write: (_, pause) =>

@@ -91,6 +91,8 @@ export type QueryHook<Args extends unknown[], Data, Absent = undefined, Whole = 
   fetchQuietly: (...args: Args) => Promise<Data>;
   /** The same after a write: what a load under way has asked for may be out of date, so it reads again. */
   fetchAfresh: (...args: Args) => Promise<Data>;
+  /** Both: for whoever tells of a failure himself. */
+  fetchAfreshQuietly: (...args: Args) => Promise<Data>;
   /** For writes: changes what the entry holds. One that holds nothing yet is loaded. */
   change: (change: (data: Whole) => Whole, ...args: Args) => void;
   /** Another hook, which reads a part of the same entry. */
@@ -296,6 +298,7 @@ function hookOf<Args extends unknown[], Data, Part>(
     fetch,
     fetchQuietly: (...args: Args) => quietly(keyOf(definition, args), () => fetch(...args)),
     fetchAfresh,
+    fetchAfreshQuietly: (...args: Args) => quietly(keyOf(definition, args), () => fetchAfresh(...args)),
     change: (change: (data: Data) => Data, ...args: Args) => {
       const key: EntryKey<Data> = keyOf(definition, args);
       const known = readEntry(key);

@@ -3,7 +3,7 @@ import { accountApi } from '@/api/accountApi';
 import { ErrorRecord } from '@/api/errorRecord';
 import { machineApi } from '@/api/machineApi';
 import { nestApi } from '@/api/nestApi';
-import { quietly, readEntry, removeEntries } from '@/api/queryClient';
+import { readEntry, removeEntries } from '@/api/queryClient';
 import { STATIONS } from '@/hooks/fleet/machinePatches';
 import type { Machine } from '@/models/machine';
 import { getPlansWithinContracts } from '@/models/plan/offeredPlans';
@@ -89,7 +89,7 @@ export const isEnded = (record: UserContractRecord) =>
 
 /** As the service has it now. It throws where nobody can say, and no dialog tells of that: it is asked again and again. */
 export async function readUserContract(userContractId: number) {
-  const owned = await quietly(useUserContracts.key(), () => useUserContracts.fetchAfresh());
+  const owned = await useUserContracts.fetchAfreshQuietly();
   const record = owned.find(({ id }) => id === userContractId);
   if (!record) throw new Error('The contract is not among those of the rider.');
   return record;

@@ -1,6 +1,5 @@
 import { useCallback } from 'react';
 import { accountApi } from '@/api/accountApi';
-import { quietly } from '@/api/queryClient';
 import { PAYMENT_METHODS, type PaymentMethod, USER_META_KEYS } from '@/constants/app';
 import { jsonField } from '@/models/jsonField';
 import type {
@@ -60,10 +59,8 @@ export const useUserRentingMachineMeta = metaHook<RentingMachineMeta | null | un
   (row) => rentingMachineOf(row, row.metaValue),
   undefined,
 );
-/** There while the rider's plan pauses. */
+/** There while the rider's plan pauses; else `{}`. */
 export const useUserResumeContractMeta = jsonMetaHook<ResumeContractMeta>(USER_META_KEYS.RESUME_CONTRACT, {});
-/** As the service has it now; `{}`: none. No dialog tells of a failure: whoever asks for it asks again, or tells himself. */
-export const readPauseQuietly = () => quietly(USER_META, () => useUserResumeContractMeta.fetchAfresh());
 export const useUserMissionsMeta = jsonMetaHook<MissionMeta[]>(USER_META_KEYS.MISSIONS, []);
 export const useUserMissionsMetaCreatedAt = metaHook<string | undefined>(
   USER_META_KEYS.MISSIONS,

@@ -1,5 +1,5 @@
 import { refusalCode } from '@/api/errorRecord';
-import { quietly, refetchEntries, writeEntry } from '@/api/queryClient';
+import { refetchEntries, writeEntry } from '@/api/queryClient';
 import { useCheckout, useCheckoutByLinePay } from '@/hooks/mutations/machineContractMutationHooks';
 import { useDeleteUserMetaByKey, useUpdateMissionProgress } from '@/hooks/mutations/mutationHooks';
 import { type Payment, paymentOf } from '@/hooks/mutations/payment';
@@ -65,9 +65,8 @@ export function useRideCheckoutAction({ ride, paidBy, uploadImageId, prime, user
     const { rentalEndedAt } = ride.bill;
     if (userCouponId) await couponRides.keep({ id: subject });
     // Quietly: the press tells of a failure.
-    const bill = await quietly(useBill.key(), () =>
-      useBill.fetchAfresh(ride.type, { rentalEndedAt, userCouponId: userCouponId ?? undefined }),
-    ).catch(async (error) => {
+    const query = { rentalEndedAt, userCouponId: userCouponId ?? undefined };
+    const bill = await useBill.fetchAfreshQuietly(ride.type, query).catch(async (error) => {
       if (userCouponId && refusalCode(error) !== null) await reloadCoupons();
       throw error;
     });

@@ -1,5 +1,4 @@
 import { refusalCode, UNHANDLED } from '@/api/errorRecord';
-import { quietly } from '@/api/queryClient';
 import { tellRider } from '@/components/tellRider';
 import { PAYMENT_METHODS, type PaymentMethod } from '@/constants/app';
 import { reload } from '@/hooks/mutations/defineMutation';
@@ -174,9 +173,9 @@ async function isCardAgreed(
   shownCardId: number | null,
 ) {
   // Quietly: whoever asks tells of a failure.
-  await quietly(useUserProfile.key(), () => useUserProfile.fetchAfresh(useUserStore.getState().user.id));
+  await useUserProfile.fetchAfreshQuietly(useUserStore.getState().user.id);
   if (paidBy === 'none' || method === PAYMENT_METHODS.LINE_PAY) return true;
-  const cards = await quietly(useUserCreditCard.key(), () => useUserCreditCard.fetchAfresh());
+  const cards = await useUserCreditCard.fetchAfreshQuietly();
   if (!cards.some(({ id }) => id === shownCardId)) return false;
   return namesCard || useUserStore.getState().user.selectedCreditCardId === shownCardId;
 }

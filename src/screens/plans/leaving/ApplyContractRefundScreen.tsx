@@ -1,6 +1,5 @@
 import { useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { quietly } from '@/api/queryClient';
 import { BUTTON_ID } from '@/components/buttonId';
 import { CheckoutGate } from '@/components/CheckoutGate';
 import { ResultPage } from '@/components/ResultPage';
@@ -10,7 +9,6 @@ import { useRidePlanStoreWithEffectContract } from '@/hooks/plan/useRidePlanStor
 import { useUserContractRefundable } from '@/hooks/plan/useUserContractRefundable';
 import { useRentingMachine } from '@/hooks/queries/queryHooks';
 import { useRentalLogs } from '@/hooks/queries/rentalLogs';
-import { RENTAL_LOGS } from '@/hooks/queries/rideStations';
 import { isRefundable } from '@/models/plan/refundability';
 import { RentalLogsFactory } from '@/models/rentalLog';
 import type { NoParams, ScreenProps } from '@/navigation/screenParams';
@@ -44,7 +42,7 @@ function RefundApplication({ refunded, screenName }: { refunded: Refunded; scree
   const { onConfirm: finish } = useSuccessfulCheckoutActionFactory(screenName);
   const { state, refusal, isSending, apply, lookAgain, close } = useRefundApplication(async () => {
     // A ride may have begun since, on another phone or without a word from the machines.
-    const rides = RentalLogsFactory.createRentalLogs(await quietly(RENTAL_LOGS, () => useRentalLogs.fetchAfresh()));
+    const rides = RentalLogsFactory.createRentalLogs(await useRentalLogs.fetchAfreshQuietly());
     return isRefundable(refunded.running, rides, { isRiding: false }) ? refundRequestOf(refunded) : null;
   });
 
