@@ -14,6 +14,9 @@ async function program(name, args, env) {
   return output;
 }
 
+/** So jest tells of a file that it could not load, and that a run of the failed tests alone would leave out. */
+const UNREADABLE = 'Test suite failed to run';
+
 /**
  * Beside everything else a test may fail for want of time alone. `again` runs those that have failed once more, when
  * nothing else runs: what fails twice has failed.
@@ -22,7 +25,7 @@ async function tests(name, args, again, env) {
   try {
     await program(name, args, env);
   } catch (error) {
-    error.again = () => program(name, [...args, ...again], env);
+    if (!error.message.includes(UNREADABLE)) error.again = () => program(name, [...args, ...again], env);
     throw error;
   }
 }

@@ -33,7 +33,7 @@ type Props<Item> = {
   onShowItemsChange?: (items: Item[]) => void;
 };
 
-/** A list that draws more of its items each time the rider comes near its end. It may stand in a bottom sheet. */
+/** A list that renders more of its items each time the rider comes near its end. It may stand in a bottom sheet. */
 export function LazyLoadingList<Item>({
   data = [],
   itemRenderer = () => null,

@@ -1,9 +1,10 @@
-import { useEffect, useMemo, useState } from 'react';
+import { useMemo } from 'react';
 import { cancelEntries } from '@/api/queryClient';
 import { isAwaited } from '@/hooks/queries/locations';
 import { useLocationSettings, useWarningSection } from '@/hooks/queries/queryHooks';
 import { useGeoLocation, useKnownPosition } from '@/hooks/queries/userQueryHooks';
 import { getNearestLocation } from '@/utils/geo';
+import { useIsLate } from './useIsLate';
 
 /** The operator's location nearest to the last known position; no fix is taken for it. */
 export function useNearestLocationKey() {
@@ -17,21 +18,6 @@ export function useNearestLocationKey() {
     const { locationKey } = getNearestLocation(coords, locations);
     return { locationKey, location: locationKey === null ? undefined : locations[locationKey], isLoading };
   }, [isLoading, coords, locations]);
-}
-
-/** A system that waits for its own question about the position answers later, or never. */
-const PATIENCE_MS = 15_000;
-
-/** Whether somebody has waited long enough. */
-export function useIsLate(isLoading: boolean, patienceMs = PATIENCE_MS) {
-  const [isLate, setIsLate] = useState(false);
-  useEffect(() => {
-    if (!isLoading) setIsLate(false);
-    if (!isLoading || isLate) return;
-    const timer = setTimeout(() => setIsLate(true), patienceMs);
-    return () => clearTimeout(timer);
-  }, [isLoading, isLate, patienceMs]);
-  return { isLate: isLoading && isLate, waitAgain: () => setIsLate(false) };
 }
 
 /** Where riders must take care around here, and whether that is known: "none" is an answer too. */

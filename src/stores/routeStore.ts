@@ -19,7 +19,7 @@ export class RoutesStore {
   }
 }
 
-/** Read when a move begins; changing it draws nothing again. */
+/** Read when a move begins; changing it renders nothing again. */
 export const routeStore = new RoutesStore();
 
 /** Where the last move through the navigation hook led. Links and the first screen don't write it. */

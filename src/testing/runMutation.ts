@@ -1,6 +1,7 @@
 import './cleanUp';
 import { act, renderHook } from '@testing-library/react-native';
 import type { MutationHandle } from '@/hooks/mutations/defineMutation';
+import { passMeanwhile } from './time';
 
 /** One call of a hook, and how it ended. */
 export async function runMutation<Result, Variables>(
@@ -28,6 +29,6 @@ export async function runMutationToEnd<Result, Variables>(
   const outcome = runMutation(useHook, variables).finally(() => {
     isOver = true;
   });
-  while (!isOver) await jest.advanceTimersByTimeAsync(500);
+  while (!isOver) await passMeanwhile(500);
   return outcome;
 }

@@ -4,6 +4,7 @@ import type { UserActionRecord } from '@/models/records/account';
 import { getDeviceId } from '@/platform/device';
 import { storage } from '@/platform/storage';
 import { useUserStore } from '@/stores/userStore';
+import { inTurn } from '@/utils/inTurn';
 import { parseJsonText } from '@/utils/jsonText';
 import { redact } from '@/utils/redact';
 
@@ -22,11 +23,11 @@ const FOREIGN_KEPT_MS = 30 * 86_400_000;
 /** An hour offline leaves hundreds. */
 const AT_ONCE = 4;
 
-let writes = Promise.resolve();
+const takeTurn = inTurn();
 
 /** Changes of the stored queue, one after the other: each reads what the one before has written. */
-function serializeWrite(change: (queue: QueuedAction[]) => QueuedAction[]) {
-  writes = writes.then(async () => {
+const serializeWrite = (change: (queue: QueuedAction[]) => QueuedAction[]) =>
+  takeTurn(async () => {
     try {
       await storage.setItem(KEY, JSON.stringify(change(await getRecordUserActionFromLocalStore())));
     } catch (error) {
@@ -34,8 +35,6 @@ function serializeWrite(change: (queue: QueuedAction[]) => QueuedAction[]) {
       console.warn(error);
     }
   });
-  return writes;
-}
 
 export const getRecordUserActionFromLocalStore = async () =>
   parseJsonText<QueuedAction[]>(await storage.getItem(KEY), []);

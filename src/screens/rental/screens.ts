@@ -13,9 +13,9 @@ export const rentalScreens = {
   [S.RETURNING_MACHINE_SCREEN]: () =>
     import('./return/ReturningMachineScreen').then((module) => module.ReturningMachineScreen),
   [S.TAKE_PICTURE_FOR_RETURN]: () =>
-    import('./photo/TakePictureForReturn').then((module) => module.TakePictureForReturn),
+    import('./returnPhoto/TakePictureForReturn').then((module) => module.TakePictureForReturn),
   [S.DISPLAY_PICTURE_AND_UPLOAD]: () =>
-    import('./photo/DisplayPictureAndUpload').then((module) => module.DisplayPictureAndUpload),
+    import('./returnPhoto/DisplayPictureAndUpload').then((module) => module.DisplayPictureAndUpload),
   [S.UPLOAD_IMAGE_PROGRESS_IMAGE_SCREEN]: () =>
-    import('./photo/UploadImageScreen').then((module) => module.UploadImageScreen),
+    import('./returnPhoto/UploadImageScreen').then((module) => module.UploadImageScreen),
 } satisfies ScreenLoaders;

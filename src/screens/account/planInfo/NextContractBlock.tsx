@@ -11,13 +11,13 @@ import { ScreenNames } from '@/constants/screenNames';
 import { getNextRunContractInfo, type NextContractInfo } from '@/hooks/plan/nextContractInfo';
 import { useNextPeriodFacts } from '@/hooks/plan/useNextPeriodFacts';
 import { useUserContracts, useUserCoupons } from '@/hooks/queries/userQueryHooks';
+import { useCheckoutUserCoupon } from '@/hooks/useCheckoutUserCoupon';
 import { CONTRACT_PAYMENT_TYPE, contractPaymentInfoFactory } from '@/models/plan/contractPaymentInfo';
 import type { NextRunUserContract } from '@/models/plan/nextRunUserContract';
 import { UserContractsFactory } from '@/models/userContract';
 import { UserCoupon } from '@/models/userCoupon';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
 import { openAddress } from '@/platform/links';
-import { useCheckoutUserCoupon } from '@/screens/checkout/kinds/useCheckoutUserCoupon';
 import { Colors } from '@/styles/colors';
 import { Typography } from '@/styles/typography';
 

@@ -23,7 +23,7 @@ const purchase = {
 
 const nextPeriod = { EstimateBill: PurchaseContractCheckoutEstimateBill, useCheckoutAction: useUpgradeContractAction };
 
-/** From what each paying screen is built. */
+/** The parts of each kind of checkout, by its name. A screen of one kind alone imports them itself. */
 const KINDS = {
   RIDE_CHECKOUT: { Fields: Ride.RideCheckoutFields, ...ride },
   UNPAID_RIDE_CHECKOUT: { Fields: Ride.RideCheckoutFields, ...ride },

@@ -1,9 +1,18 @@
 import { useState } from 'react';
 import { CheckoutGate } from '@/components/CheckoutGate';
+import {
+  getCouponCheckoutField,
+  getCouponDiscountField,
+  getInArrearsRavoCoinsField,
+  getRavoCoinsCheckoutField,
+  getRidePlanCheckoutField,
+  getRidePlanRemainingMinutesField,
+} from '@/components/checkout/fieldRows';
 import { useLoadingWhile } from '@/components/loading/useLoadingModalEvent';
 import { PAYMENT_METHODS } from '@/constants/app';
 import { useEstimateBill } from '@/hooks/queries/queryHooks';
 import { useUserContracts } from '@/hooks/queries/userQueryHooks';
+import { type UserCouponInput, useCheckoutUserCoupon } from '@/hooks/useCheckoutUserCoupon';
 import { billBeforeCoupon, RideCheckoutEstimateBill } from '@/models/checkout/estimateBill';
 import { isRidePaid, type RideToPay } from '@/models/checkout/rideToPay';
 import { subjectOf } from '@/models/checkout/subject';
@@ -15,20 +24,12 @@ import { useAppNavigation } from '@/navigation/useAppNavigation';
 import { TakePhotoInfo } from '@/screens/rental/returnPhoto/TakePhotoInfo';
 import { useValidPhotoForReturnDecorator } from '@/screens/rental/returnPhoto/useValidPhotoForReturnDecorator';
 import { useUserStore } from '@/stores/userStore';
-import { useCheckoutEstimateBill, useGetEstimateRideBill, useTappayPrimeStore } from '../kinds/estimates';
-import {
-  getCouponCheckoutField,
-  getCouponDiscountField,
-  getInArrearsRavoCoinsField,
-  getRavoCoinsCheckoutField,
-  getRidePlanCheckoutField,
-  getRidePlanRemainingMinutesField,
-} from '../kinds/fieldRows';
-import { type UserCouponInput, useCheckoutUserCoupon } from '../kinds/useCheckoutUserCoupon';
+import { useCheckoutEstimateBill, useGetEstimateRideBill } from '../kinds/useCheckoutEstimateBill';
 import { costOf, useRideCheckoutAction } from '../kinds/useRideCheckoutAction';
 import { CheckoutEntrance } from '../kit/CheckoutEntrance';
 import { CheckoutFrame } from '../kit/CheckoutFrame';
 import { useCheckoutMethod } from '../kit/useCheckoutMethod';
+import { useTappayPrimeStore } from '../payment/useTappayPrimeStore';
 import { isOldPlan, type RideCheckoutName, type RideFacts, rideCheckoutOf, rideFieldsOf } from './rideCheckouts';
 import { useRideToPay } from './useRideToPay';
 

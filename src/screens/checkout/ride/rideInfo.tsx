@@ -1,6 +1,7 @@
 import { useRef, useState } from 'react';
 import { Image, StyleSheet, View } from 'react-native';
 import { BUTTON_ID } from '@/components/buttonId';
+import { getRidePlanCheckoutField } from '@/components/checkout/fieldRows';
 import { Text } from '@/components/Text';
 import { TrackedButton } from '@/components/TrackedButton';
 import { useScoreRentalLog } from '@/hooks/mutations/mutationHooks';
@@ -15,7 +16,6 @@ import { Colors } from '@/styles/colors';
 import fullStar from '@/styles/images/Rate/primary_rate_star_icon.png';
 import emptyStar from '@/styles/images/Rate/rate_star_icon.png';
 import { Typography } from '@/styles/typography';
-import { getRidePlanCheckoutField } from '../kinds/fieldRows';
 
 /** What the rider reads of a ride that is paid. */
 export const rideInfoGroup = (

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import { useLoadingWhile } from '@/components/loading/useLoadingModalEvent';
-import { useIsLate } from '@/hooks/useNearestLocationKey';
+import { useIsLate } from '@/hooks/useIsLate';
 import type { MachineType } from '@/models/records/machine';
 import type { EFenceType } from '@/models/specificEFence';
 import { useAppNavigation } from '@/navigation/useAppNavigation';

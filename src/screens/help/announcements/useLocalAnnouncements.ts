@@ -3,7 +3,7 @@ import { type ReadState, readWith } from '@/hooks/queries/defineQuery';
 import type { Announcement } from '@/hooks/queries/notices';
 import { useLocationSettings } from '@/hooks/queries/queryHooks';
 import { useAnnouncements, useKnownPosition } from '@/hooks/queries/userQueryHooks';
-import { useIsLate } from '@/hooks/useNearestLocationKey';
+import { useIsLate } from '@/hooks/useIsLate';
 import { getLocalAnnouncements } from './localAnnouncements';
 
 /** Settings have a placeholder, which passes for an answer, and what has failed once may cover nothing again. */

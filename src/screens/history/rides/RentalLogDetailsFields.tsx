@@ -1,12 +1,5 @@
 import { StyleSheet, View } from 'react-native';
 import { CheckoutDetailField } from '@/components/checkout/CheckoutDetailField';
-import { PaidCreditCard } from '@/components/checkout/PaidCreditCard';
-import { CheckoutLinePay } from '@/components/checkout/paymentRows';
-import { ScreenNames } from '@/constants/screenNames';
-import { CreditCard } from '@/models/creditCard';
-import type { RideBill } from '@/models/records/rideBill';
-import type { RentalLog } from '@/models/rentalLog';
-import { RentalLogFields } from '@/models/rentalLogFields';
 import {
   getCouponCheckoutField,
   getCouponDiscountField,
@@ -14,7 +7,14 @@ import {
   getRavoCoinsCheckoutField,
   getRidePlanCheckoutField,
   getRidePlanRemainingMinutesField,
-} from '@/screens/checkout/kinds/fieldRows';
+} from '@/components/checkout/fieldRows';
+import { PaidCreditCard } from '@/components/checkout/PaidCreditCard';
+import { CheckoutLinePay } from '@/components/checkout/paymentRows';
+import { ScreenNames } from '@/constants/screenNames';
+import { CreditCard } from '@/models/creditCard';
+import type { RideBill } from '@/models/records/rideBill';
+import type { RentalLog } from '@/models/rentalLog';
+import { RentalLogFields } from '@/models/rentalLogFields';
 import { Colors } from '@/styles/colors';
 import { SIDE_MARGIN } from '@/styles/space';
 import { coinsOfRide, estimateOfRide } from './estimateOfRide';

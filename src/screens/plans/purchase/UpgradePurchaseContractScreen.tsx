@@ -5,6 +5,7 @@ import { useOldPlanEnd } from '@/hooks/plan/useOldPlanEnd';
 import { usePlanState } from '@/hooks/plan/usePlanState';
 import { useRidePlanStoreWithEffectContract } from '@/hooks/plan/useRidePlanStoreWithEffectContract';
 import { usePlanLeftToBuy } from '@/hooks/queries/planLeftToBuy';
+import type { UserCouponInput } from '@/hooks/useCheckoutUserCoupon';
 import {
   PurchaseMonthlyContractCheckoutFields,
   ReserveNextMonthlyContractCheckoutFields,
@@ -17,7 +18,6 @@ import { RIDE_PLAN_TYPE_MAP } from '@/models/ridePlanBilling';
 import { routeTo, type ScreenProps } from '@/navigation/screenParams';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
 import { useUpgradeContractAction } from '@/screens/checkout/kinds/planActions';
-import type { UserCouponInput } from '@/screens/checkout/kinds/useCheckoutUserCoupon';
 import { CheckoutEntrance } from '@/screens/checkout/kit/CheckoutEntrance';
 import { CheckoutFrame } from '@/screens/checkout/kit/CheckoutFrame';
 import type { CheckoutRoute } from '@/stores/checkoutContextStore';

@@ -1,13 +1,13 @@
 import { refusalCode } from '@/api/errorRecord';
+import { getCouponCheckoutField, getCouponDiscountField } from '@/components/checkout/fieldRows';
 import { useLoadingWhile } from '@/components/loading/useLoadingModalEvent';
 import { useUserCouponsOrNull } from '@/hooks/queries/rewards';
+import { type UserCouponInput, useCheckoutUserCoupon } from '@/hooks/useCheckoutUserCoupon';
 import { type CheckoutEstimateBill, PurchaseContractCheckoutEstimateBill } from '@/models/checkout/estimateBill';
 import type { CouponBill } from '@/models/coupon';
 import type { UserCoupon } from '@/models/userCoupon';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
-import { useCheckoutEstimateBill } from '@/screens/checkout/kinds/estimates';
-import { getCouponCheckoutField, getCouponDiscountField } from '@/screens/checkout/kinds/fieldRows';
-import { type UserCouponInput, useCheckoutUserCoupon } from '@/screens/checkout/kinds/useCheckoutUserCoupon';
+import { useCheckoutEstimateBill } from '@/screens/checkout/kinds/useCheckoutEstimateBill';
 import type { CheckoutRoute } from '@/stores/checkoutContextStore';
 import { type Estimator, useEstimateOfCoupon, usePlanEstimator } from './estimates';
 import { type CataloguePlan, readPlanBill } from './useCataloguePlan';

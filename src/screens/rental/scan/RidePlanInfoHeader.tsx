@@ -1,11 +1,11 @@
 import { StyleSheet, View } from 'react-native';
+import { RidePlanTypeTag } from '@/components/checkout/RidePlanTypeTag';
 import { VehicleModelRidePlans } from '@/components/machine/VehicleModelRidePlans';
 import { Text } from '@/components/Text';
 import type { RidePlanBillingInfo } from '@/models/ridePlanBilling';
 import { RidePlanPriorityMeasurer } from '@/models/ridePlanPriority';
 import { Colors } from '@/styles/colors';
 import { Typography } from '@/styles/typography';
-import { RidePlanTypeTag } from './RidePlanTypeTag';
 
 type Props = { ridePlan: RidePlanBillingInfo; vehicleModelRidePlans?: readonly RidePlanBillingInfo[] };
 

@@ -1,17 +1,17 @@
 import { useLayoutEffect, useMemo, useState } from 'react';
 import { useWindowDimensions } from 'react-native';
 import { BUTTON_ID } from '@/components/buttonId';
+import type { CheckoutCouponListParams } from '@/components/checkout/fieldRows';
 import { PageFooter } from '@/components/PageFooter';
 import { PrimaryButton } from '@/components/PrimaryButton';
 import { getScreenHeader } from '@/components/ScreenHeader';
 import { TrackedButton } from '@/components/TrackedButton';
 import type { ScreenName } from '@/constants/screenNames';
+import { useContractsForCoupons } from '@/hooks/useCheckoutUserCoupon';
 import { UserCoupon } from '@/models/userCoupon';
 import type { ScreenProps } from '@/navigation/screenParams';
 import { slideAnimationFromLeft } from '@/navigation/transitions';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
-import type { CheckoutCouponListParams } from '@/screens/checkout/kinds/fieldRows';
-import { useContractsForCoupons } from '@/screens/checkout/kinds/useCheckoutUserCoupon';
 import { CouponPage, type CouponTab } from './CouponPage';
 import { couponsForBill } from './couponLists';
 

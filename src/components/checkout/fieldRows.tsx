@@ -1,6 +1,7 @@
 import { Image, type ImageSourcePropType, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { BUTTON_ID } from '@/components/buttonId';
 import { ChangeTag } from '@/components/checkout/paymentRows';
+import { RidePlanTypeTag } from '@/components/checkout/RidePlanTypeTag';
 import { Text } from '@/components/Text';
 import { TrackedButton } from '@/components/TrackedButton';
 import { ScreenNames } from '@/constants/screenNames';
@@ -11,7 +12,6 @@ import type { RideBill } from '@/models/records/rideBill';
 import { ridePlanBillingIntroFactory } from '@/models/ridePlanBilling';
 import type { UserCoupon } from '@/models/userCoupon';
 import type { ForwardMove } from '@/navigation/useAppNavigation';
-import { RidePlanTypeTag } from '@/screens/rental/scan/RidePlanTypeTag';
 import type { CheckoutRoute } from '@/stores/checkoutContextStore';
 import { Colors } from '@/styles/colors';
 import couponIcon from '@/styles/images/CheckOut/coupon_icon.png';

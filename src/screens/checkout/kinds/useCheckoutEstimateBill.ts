@@ -1,7 +1,6 @@
 import { useState } from 'react';
 import { useEstimateBill } from '@/hooks/queries/queryHooks';
 import type { CheckoutEstimateBill, RideCheckoutEstimateBill } from '@/models/checkout/estimateBill';
-import type { PrimeState } from '../kit/checkout';
 
 /** Asks the service what the bill comes to with the model's coupon; nothing while it doesn't know. */
 type Provider<Model, Estimate> = (model: Model) => Estimate | null | undefined;
@@ -44,10 +43,4 @@ export function useCheckoutEstimateBill<Bill extends object, Estimate extends ob
 export function useGetEstimateRideBill(model: RideCheckoutEstimateBill) {
   const { data: bill } = useEstimateBill(model.getEstimateBillParams());
   return bill?.rentalCost === undefined ? null : bill;
-}
-
-/** The prime of one visit to a checkout. `enabled`: LINE Pay has something to charge, perhaps only since the press. */
-export function useTappayPrimeStore({ enabled }: { enabled: boolean }): PrimeState {
-  const [prime, setPrime] = useState<string | null>(null);
-  return { prime, isWaitingPrime: enabled && !prime, setPrime };
 }
