@@ -9,14 +9,18 @@ const END_PAUSE = 'DELETE user-meta/delete-self-by-key';
 const HOUR_MS = 3_600_000;
 const PAUSE = '[9,1]';
 
+const BY_PURCHASE = { subject: subjectOf.contract(3), group: PLANS };
+const BY_RENEWAL = { subject: subjectOf.renewal(3), group: subjectOf.renewal(3) };
+
 /** A paused rider has pressed "buy" so long ago, got no answer, and opens the app again. */
-async function startAfter(hours: number, isBought: boolean, pause = '{"contractId":9,"ts":1}') {
+async function startAfter(hours: number, isBought: boolean, by = BY_PURCHASE, pause = '{"contractId":9,"ts":1}') {
   await signIn({ id: 7 });
   const sentAt = Date.now() - hours * HOUR_MS;
-  const note = { group: PLANS, visit: '', bookedBefore: 1, ends: PAUSE };
-  await paymentTries.keep({ ...note, id: 'a', subject: subjectOf.contract(3), sentAt });
+  await paymentTries.keep({ ...by, id: 'a', visit: '', sentAt, bookedBefore: 1, ends: PAUSE });
+  const running = { id: 1, details: JSON.stringify({ autoRenewContractId: 3, autoRenewCanceled: !isBought }) };
   const { writes } = fakeService({
     'GET user-contracts/self': [{ id: isBought ? 2 : 1, contractId: 3, isActive: true, details: '{}' }],
+    'GET user-contracts/take-self-effect': { runningUserContract: [running] },
     'GET contracts': [],
     'GET user-meta/get-self': [{ metaKey: 'resume_contract', metaValue: pause }],
   });
@@ -25,10 +29,11 @@ async function startAfter(hours: number, isBought: boolean, pause = '{"contractI
 }
 
 test.each([
-  ['at once', 0],
-  ['three days later', 72],
-])('the pause ends with the purchase, once, found %s', async (_, hours) => {
-  const { look, endings } = await startAfter(hours, true);
+  ['purchase', 'at once', 0, BY_PURCHASE],
+  ['purchase', 'three days later', 72, BY_PURCHASE],
+  ['renewal', 'at once', 0, BY_RENEWAL],
+])('the pause ends with the %s, once, found %s', async (_, _when, hours, by) => {
+  const { look, endings } = await startAfter(hours, true, by);
   expect((await look()).value).toEqual({ isBought: true, isOpen: false });
   await look();
   expect(endings()).toBe(1);
@@ -46,16 +51,17 @@ test('the pause ends though the rider has read his receipt, where that failed be
 });
 
 test('a pause that was chosen since stays', async () => {
-  const { look, endings } = await startAfter(72, true, '{"contractId":9,"ts":2}');
+  const { look, endings } = await startAfter(72, true, BY_PURCHASE, '{"contractId":9,"ts":2}');
   await look();
   expect(endings()).toBe(0);
 });
 
 test.each([
-  ['open', 0, true],
-  ['over', 1, false],
-])('what was not bought is %s after %i hours, and the pause stands', async (_, hours, isOpen) => {
-  const { look, endings } = await startAfter(hours, false);
+  ['open', 0, true, BY_PURCHASE],
+  ['over', 1, false, BY_PURCHASE],
+  ['over', 1, false, BY_RENEWAL],
+])('what was not bought is %s after %i hours, and the pause stands', async (_, hours, isOpen, by) => {
+  const { look, endings } = await startAfter(hours, false, by);
   expect((await look()).value).toEqual({ isBought: false, isOpen });
   expect(endings()).toBe(0);
 });

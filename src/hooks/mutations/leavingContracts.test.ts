@@ -128,6 +128,13 @@ describe('money back', () => {
       { [TICKET]: 1, [NOTICE]: 1 },
       false,
     ],
+    [
+      'the next contract may still be ending',
+      { [`${END}2`]: lostConnection() },
+      'UNKNOWN',
+      { [TICKET]: 1, [NOTICE]: 1 },
+      true,
+    ],
     ['the ticket fails', { [TICKET]: refusal('X', 503) }, 'INCOMPLETE', { [TICKET]: 3, [NOTICE]: 1 }, true],
     ['it gets no answer', { [TICKET]: lostConnection() }, 'INCOMPLETE', { [TICKET]: 3, [NOTICE]: 1 }, true],
     ['only the pause stands', { [END_PAUSE]: { error: 'X' } }, 'PAUSE_STANDS', { [END_PAUSE]: 3, [TICKET]: 1 }, false],

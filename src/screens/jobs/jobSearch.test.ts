@@ -138,14 +138,18 @@ test.each(CASES)('$name', async ({ keyword, failing = { page: 0, times: 0 }, ste
   expect(openTimeoutDialog).toHaveBeenCalledTimes(expected.timeouts ?? 0);
 });
 
-test('while a new filter is on its way no more offers of the old one come up', async () => {
-  openJobService({ page: 0, times: 0 });
+test('while a new filter is on its way no more offers of the old one come up, and none stay when it fails', async () => {
+  const failing = { page: 0, times: 1 };
+  openJobService(failing);
   const { result } = renderHook(() => useJobsFetchStore(true, NO_PASS));
   await pass(10_000);
+  failing.page = 1;
   act(() => searchWithin(5)(result.current));
   await pass(ANSWER_MS / 2);
   act(() => result.current.loadFetchedJobs());
   expect(result.current.jobs.map(({ name }) => name)).toEqual(pages(1, 1));
+  await pass(ANSWER_MS);
+  expect(result.current).toMatchObject({ jobs: [], isFailed: true });
 });
 
 test('a rider without a position finds the offers where the map starts', async () => {

@@ -160,6 +160,13 @@ describe('the next period', () => {
     expect(screen.getByText(/"isContractKept":true/)).toBeOnTheScreen();
   });
 
+  test('while an old rent may still be ending, no plan is sold', async () => {
+    const answers = { ...owning(true), 'POST user-contracts/terminate/3': lostConnection() };
+    expect(await confirm(upgrade(planOf({ deprecated: true })), answers)).toHaveLength(1);
+    screen.unmount();
+    expect(await confirm(usePurchase, answers)).toEqual([]);
+  });
+
   test.each([{}, { deprecated: true }])('is not touched where the rider may not buy the plan: %j', async (old) => {
     const answers = { 'GET contracts/can-purchase/112': { canPurchase: false, reasons: ['OVER_PURCHASE_LIMIT'] } };
     expect(await confirm(upgrade(planOf(old)), answers)).toEqual([]);
@@ -184,7 +191,7 @@ test('during a pause the coupon is noted with it, and no renewal begins', async 
   expect(screen.getByText(/"contractId":112,"details"/)).toBeOnTheScreen();
 });
 
-test('the coupon for a renewal names the contract that renews', async () => {
+test('the coupon for a renewal names the contract that renews, which the rider must be allowed to buy', async () => {
   const running = { id: 3, contractId: 112, isActive: true, details: '{}', activateLogs: '[]' };
   const activatedUserRidePlan = { id: 7, userContractId: 3, endDate: '2999-01-01', ridePlan: { id: 2, details: '{}' } };
   const effect = { activeUserContract: [running], runningUserContract: [running], activatedUserRidePlan };
@@ -193,6 +200,9 @@ test('the coupon for a renewal names the contract that renews', async () => {
     'GET user-contracts/take-self-effect': effect,
     'GET ride-plans': [{ id: 2, details: '{}' }],
   };
+  const refused = { 'GET contracts/can-purchase/112': { canPurchase: false, reasons: ['OVER_PURCHASE_LIMIT'] } };
+  expect(await confirm(useCoupon, { ...answers, ...refused })).toEqual([]);
+  screen.unmount();
   expect(await confirm(useCoupon, answers)).toEqual([
     ['POST user-contracts/specify-auto-renew-contract-id', { userContractId: 3, autoRenewContractId: 112 }],
     ['POST user-contracts/set-user-coupon-id-for-auto-renew', { userContractId: 3, userCouponIdForAutoRenew: 4 }],

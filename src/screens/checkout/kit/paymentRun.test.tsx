@@ -9,7 +9,7 @@ import { openAddress } from '@/platform/links';
 import { WebPage } from '@/platform/webPage';
 import { giveBackLinePayTrade } from '@/services/linePayTrades';
 import { useCheckoutContextStore } from '@/stores/checkoutContextStore';
-import { lostConnection, noAnswer } from '@/testing/fakeService';
+import { fakeService, lostConnection, noAnswer } from '@/testing/fakeService';
 import { openScreen } from '@/testing/openScreen';
 import { ACCOUNT_ID } from '@/testing/signIn';
 import { pass } from '@/testing/time';
@@ -20,6 +20,7 @@ import { RideCheckoutScreen } from '../ride/RideCheckoutScreen';
 import { CheckoutEntrance } from './CheckoutEntrance';
 import { CheckoutFrame } from './CheckoutFrame';
 import type { CheckoutAction } from './checkout';
+import { pay } from './paymentRun';
 
 jest.mock('@/platform/links', () => ({ openAddress: jest.fn(async () => {}) }));
 const mockBackInApp = new Set<() => void>();
@@ -393,6 +394,17 @@ const BY_CARD: Case[] = [
     end: 'success',
     charges: 0,
   },
+  {
+    happens: 'would take another card, chosen since on another phone',
+    subjects: ['purchase', 'fine'],
+    play: async ({ answers: now }) => {
+      now['GET transaction-logs/get-card'] = [CARD, { ...CARD, id: 2 }];
+      now['GET accounts/get-user-profile'] = { id: ACCOUNT_ID, selectedCreditCardId: 2 };
+      await press();
+    },
+    end: undefined,
+    charges: 0,
+  },
 ];
 
 const BY_LINE_PAY: Case[] = [
@@ -570,4 +582,17 @@ test.each(TABLE)('$subject by $method: the payment $happens', async ({ method, s
     await comeBack();
   }
   expect([endOf(again), service.charges]).toEqual(['success', service.isPaidElsewhere ? 0 : 1]);
+});
+
+test('what follows a payment does not run in the account of the next rider', async () => {
+  fakeService({ 'GET accounts/get-user-profile': { id: ACCOUNT_ID } });
+  let isSameRider = true;
+  const send = async () => {
+    isSameRider = false;
+    return { kind: 'paid', receipt: 'receipt' } as const;
+  };
+  const afterwards = jest.fn(async () => {});
+  const by = { accountId: ACCOUNT_ID, cardId: 1, isSameRider: () => isSameRider, isHere: () => isSameRider };
+  const end = await pay({ subject: 'fine/9', paidBy: 'none', send, afterwards }, 'creditCard', by);
+  expect([end.kind, afterwards.mock.calls]).toEqual(['paid', []]);
 });

@@ -2,7 +2,7 @@ import { screen } from '@testing-library/react-native';
 import { writeEntry } from '@/api/queryClient';
 import { STATIONS } from '@/hooks/fleet/machinePatches';
 import { useMachinesStore } from '@/stores/machinesStore';
-import { type Answers, noAnswer } from '@/testing/fakeService';
+import { type Answers, lostConnection, noAnswer } from '@/testing/fakeService';
 import { openScreen, press } from '@/testing/openScreen';
 import { ACCOUNT_ID } from '@/testing/signIn';
 import { pass } from '@/testing/time';
@@ -16,6 +16,8 @@ const ESTIMATE = 'POST contracts/estimate-purchase/20';
 const END = 'POST user-contracts/terminate/5';
 const LAST_RIDE = 'GET rental-logs/get-last-rental-log-by-account';
 const EFFECT = 'GET user-contracts/take-self-effect';
+const TOP_UP = 'POST user-contracts/top-up-with-creditcard/5/1';
+const TOP_UPS = [1, 2].map((id) => ({ id, minutes: 30 * id, price: 45 * id }));
 const bought = { id: 9, contractId: 20, isActive: true, details: '{}', activateLogs: '[]' };
 const coupon = {
   id: 3,
@@ -29,19 +31,17 @@ type Screen =
   | typeof UpgradePurchaseContractScreen
   | typeof PurchaseContractTopUpMinutesCheckoutScreen;
 
-const open = (Screen: Screen, answers: Answers = {}) => {
+const open = (Screen: Screen, answers: Answers = {}, topUpMinutesId = 1) => {
   useMachinesStore.setState({ isAlreadyTakenMachines: true });
   // Rides wait for the names of their stations.
   writeEntry(STATIONS, { scooterStations: [{ id: 1 }], vehicleStations: [] } as never);
-  const route = { name: 'X', params: { ridePlanId: 2, contractId: 20, topUpMinutesId: 1 } } as never;
+  const route = { name: 'X', params: { ridePlanId: 2, contractId: 20, topUpMinutesId } } as never;
   return openScreen(<Screen route={route} />, {
     rider: { id: ACCOUNT_ID, selectedCreditCardId: 1, userCards: [CARD] },
     answers: {
       'GET transaction-logs/get-card': [CARD],
       'GET ride-plans': [{ id: 2, planMinutes: 300, actualPayPrice: 349, details: '{}' }],
-      'GET contracts': [
-        { id: 20, itemId: 2, paymentType: 'Monthly', details: '{"topUp":[{"id":1,"minutes":30,"price":45}]}' },
-      ],
+      'GET contracts': [{ id: 20, itemId: 2, paymentType: 'Monthly', details: JSON.stringify({ topUp: TOP_UPS }) }],
       'GET contracts/can-purchase/20': { canPurchase: true },
       'GET user-contracts/self': [],
       [LAST_RIDE]: [],
@@ -64,6 +64,7 @@ test('the amount shown is the one with the coupon, and the coupon goes with the 
   expect(moves).toEqual([['SUCCESSFUL_PURCHASE_CONTRACT_SCREEN', { userContract: bought }]]);
 });
 
+const payForTopUp = { minutes: 30, price: 45, date: '2026-01-01T00:00:00Z', paymentSuccess: true };
 const running = (activateLogs: object[]): Answers => {
   const contract = { ...bought, id: 5, activateLogs: JSON.stringify(activateLogs) };
   const ridePlan = { id: 2, planMinutes: 300, details: '{}' };
@@ -222,8 +223,23 @@ describe('after a refused card the next press pays, whatever was bought before',
     const first = await open(PurchaseContractTopUpMinutesCheckoutScreen, running([]));
     await pass(1000);
     first.unmount();
-    const payForTopUp = { minutes: 30, price: 45, date: '2026-01-01T00:00:00Z', paymentSuccess: true };
-    const TOP_UP = 'POST user-contracts/top-up-with-creditcard/5/1';
     await payAgain(PurchaseContractTopUpMinutesCheckoutScreen, '付款 45 元', TOP_UP, running([{ payForTopUp }]));
   });
+});
+
+test('a top-up without an answer: an older one is no receipt for it, and none is sold beside it', async () => {
+  const before = running([{ payForTopUp }]);
+  const first = await open(PurchaseContractTopUpMinutesCheckoutScreen, { ...before, [TOP_UP]: lostConnection() });
+  await pass(1000);
+  await press('付款 45 元');
+  await pass(20_000);
+  expect([first.writes(), first.moves]).toEqual([[TOP_UP], []]);
+  first.unmount();
+  const other = await open(PurchaseContractTopUpMinutesCheckoutScreen, before, 2);
+  await pass(1000);
+  Object.assign(other.answers, running([{ payForTopUp: { ...payForTopUp, date: '2026-01-02T00:00:00Z' } }]));
+  await press('重新查詢付款結果');
+  expect(screen.getByText(/你已購買過此方案/)).toBeOnTheScreen();
+  // Minutes don't wait for a plan to end.
+  expect(screen.queryByText(/上一個方案結束後自動啟用/)).toBeNull();
 });
