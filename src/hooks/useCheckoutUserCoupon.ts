@@ -38,6 +38,10 @@ export function useContractsForCoupons() {
   return { userContracts, isFetching, refetch };
 }
 
+/** Whether it can be used. */
+export const isStillHeld = ({ id }: { id?: number | null }, held: readonly UserCouponRecord[]) =>
+  held.some((record) => record.id === id && new UserCoupon(record).isUsable);
+
 const NO_RECORDS: UserCouponRecord[] = [];
 
 /** The coupon of a checkout, and whether the rider has any that fits. */
@@ -56,10 +60,10 @@ export function useCheckoutUserCoupon({ bill, chosen, isFixed = false }: Options
   }, [records, userContracts, bill]);
 
   // The same object while nothing has changed: estimates are asked for by it.
-  const userCoupon = useMemo(
-    () => couponOfCheckout(isFixed ? { bill, chosen: null, usable: [], spent } : { bill, chosen, usable, spent }),
-    [bill, chosen, usable, spent, isFixed],
-  );
+  const userCoupon = useMemo(() => {
+    if (!isFixed) return couponOfCheckout({ bill, chosen, usable, spent });
+    return bill?.userCoupon && (!held || isStillHeld(bill.userCoupon, held)) ? new UserCoupon(bill.userCoupon) : null;
+  }, [bill, chosen, usable, spent, isFixed, held]);
   // Whoever pays now would pay without the coupon that comes with the next render.
   const isLoading = !isFetched || (!held && isFetching) || (needsContracts && isReadingContracts);
   const isUnread = (!held || needsContracts) && !isLoading && !bill?.userCoupon && !chosen;

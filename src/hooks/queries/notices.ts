@@ -42,11 +42,16 @@ export function getRunningFines(penalties: PenaltyRecord[], now = new Date()) {
     .map((penalty) => ({ ...penalty, isPaid: penalty.isSatisfied }));
 }
 
-export const useSelfSuspendPenalties = defineQuery({
+/** All of them, also those that have ended or were lifted. */
+export const useSelfPenalties = defineQuery({
   key: ['self', 'suspend', 'penalties'],
   read: () => rowsOf(accountApi.getSelfPenalties()),
   placeholder: [],
-}).selecting((penalties) => getRunningFines(penalties), { changesWithTime: true });
+});
+
+export const useSelfSuspendPenalties = useSelfPenalties.selecting((penalties) => getRunningFines(penalties), {
+  changesWithTime: true,
+});
 
 const { E_FENCE_OUTSIDE, E_FENCE_RETURN, E_FENCE_ALMOST } = PersonalPushNotification.getTags();
 const E_FENCE_TAGS: unknown[] = [E_FENCE_OUTSIDE, E_FENCE_RETURN, E_FENCE_ALMOST];

@@ -59,9 +59,9 @@ export abstract class CheckoutEstimateBill<Bill extends object, Estimate extends
   }
 }
 
-/** The bill as it was before its coupon. */
-export function billBeforeCoupon({ userCoupon, ...bill }: RideBill): RideBill {
-  const before = userCoupon?.propsToDetectUsable;
+/** The bill with the costs that it had before its coupon. */
+export function billBeforeCoupon(bill: RideBill): RideBill {
+  const before = bill.userCoupon?.propsToDetectUsable;
   if (!before) return bill;
   const { rentalCost, onCost, offCost, rentalDurationCeilMin } = before;
   return {

@@ -78,6 +78,9 @@ export function rideToPay({ asked, lastBill, returned, logs, latest }: Known): R
   };
 }
 
+/** Back within a minute, and nothing to pay. An older bill may not say. */
+export const isFreeReturn = (bill: RideBill) => bill.isSpecialReturnWithoutAnyPayment !== false;
+
 /** The plan that the ride was billed by. The log has its own record of it. */
 export const planOfRide = ({ bill, log }: Pick<RideToPay, 'bill' | 'log'>): RidePlanRecord =>
   readJson<RidePlanRecord, null>(log?.ridePlan, null) ?? bill.ridePlan ?? {};

@@ -3,11 +3,12 @@ import { CheckoutGate } from '@/components/CheckoutGate';
 import { ScreenNames as S } from '@/constants/screenNames';
 import { useSuspendedImposeFineCheckout } from '@/hooks/mutations/mutationHooks';
 import { type Payment, paymentOf } from '@/hooks/mutations/payment';
-import { useSelfSuspendPenalties } from '@/hooks/queries/userQueryHooks';
+import { getRunningFines, useSelfPenalties } from '@/hooks/queries/notices';
 import { SuspendedImposeCheckoutFields } from '@/models/checkout/fineFields';
 import { subjectOf } from '@/models/checkout/subject';
 import { routeTo, type ScreenProps } from '@/navigation/screenParams';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
+import { showToast } from '@/stores/toastStore';
 import { useLatest } from '@/utils/useLatest';
 import { CheckoutEntrance } from '../kit/CheckoutEntrance';
 import { CheckoutFrame } from '../kit/CheckoutFrame';
@@ -24,16 +25,23 @@ declare module '@/navigation/screenParams' {
 const isPaidAlready = (payment: Payment<unknown>) =>
   payment.kind === 'refused' && (payment.reason as { error?: unknown } | null)?.error === 'ALREADY_PAID';
 
+const NOTHING_TO_PAY = '停權已解除，無需付款';
+
 function FineCheckout({ fine, goBack }: { fine: Fine; goBack: () => void }) {
   const { mutateAsync: pay } = useSuspendedImposeFineCheckout();
-  const readFine = async () => (await useSelfSuspendPenalties.fetchAfresh()).find(({ id }) => id === fine.id);
+  const readFine = async () => (await useSelfPenalties.fetchAfresh()).find(({ id }) => id === fine.id);
   const action = usePaymentRun<unknown>({
     subject: subjectOf.fine(fine),
     paidBy: 'card',
     check: async () => {
-      const booked = await readFine();
-      if (booked?.isPaid) return booked;
-      return booked && booked.fine > fine.fine ? 'ask again' : undefined;
+      const now = await readFine();
+      if (now?.isSatisfied) return now;
+      if (!now || getRunningFines([now]).length === 0) {
+        showToast(NOTHING_TO_PAY);
+        goBack();
+        return 'told';
+      }
+      return now.fine > fine.fine ? 'ask again' : undefined;
     },
     send: async () => {
       const payment = await paymentOf(pay(fine.id));
@@ -41,9 +49,9 @@ function FineCheckout({ fine, goBack }: { fine: Fine; goBack: () => void }) {
     },
     lastBooked: async () => {
       const booked = await readFine();
-      return booked?.isPaid ? { id: fine.id, receipt: booked } : null;
+      return booked?.isSatisfied ? { id: fine.id, receipt: booked } : null;
     },
-    afterwards: () => useSelfSuspendPenalties.fetchAfresh(),
+    afterwards: () => useSelfPenalties.fetchAfresh(),
   });
 
   return (

@@ -63,6 +63,18 @@ test('a fine that was raised meanwhile is not charged unseen', async () => {
   expect(page.writes()).toContain(PAY);
 });
 
+test.each([
+  ['revoked', [fine({ isRevoked: true })]],
+  ['ended', [fine({ endTime: '2001-01-01' })]],
+  ['removed', []],
+])('a fine that was %s meanwhile is not charged', async (_, now) => {
+  const page = await open({ [FINES]: [fine()], [PAY]: { success: true } });
+  page.answers[FINES] = now;
+  await press('付款 500 元');
+  await pass(2000);
+  expect([page.writes().includes(PAY), page.moves]).toEqual([false, [[S.HISTORY_RECORD_SCREEN]]]);
+});
+
 test('one that was paid before leads to its details', async () => {
   const page = await open({ [FINES]: [fine({ isSatisfied: true })] });
   expect(page.moves).toEqual([[S.SUSPENDED_LOG_DETAILS_SCREEN, { suspendedId: 9 }]]);

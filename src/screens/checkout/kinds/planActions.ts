@@ -67,7 +67,7 @@ export const planPurchase = (contractId: number) => ({
 /** For the press: 'ask again' where the price has risen. */
 type PriceCheck = () => Promise<'ask again' | undefined>;
 /** The same, where the plan may be one that the rider can't buy any more. */
-type SaleCheck = () => Promise<'ask again' | 'not sold' | undefined>;
+type SaleCheck = () => Promise<'ask again' | 'told' | undefined>;
 
 export type PurchaseInfo = {
   contractId: number;

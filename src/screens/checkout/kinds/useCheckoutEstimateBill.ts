@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { useEstimateBill } from '@/hooks/queries/queryHooks';
 import type { CheckoutEstimateBill, RideCheckoutEstimateBill } from '@/models/checkout/estimateBill';
 
@@ -10,16 +9,10 @@ export function useCheckoutEstimateBill<Bill extends object, Estimate extends ob
   model: Model & CheckoutEstimateBill<Bill, Estimate>,
   useProvider: Provider<Model, Estimate>,
 ) {
-  const couponId = model.userCoupon?.id ?? null;
   const estimateBill = useProvider(model);
-  const [kept, setKept] = useState<{ couponId: number | null; estimate: Estimate } | null>(null);
-  // A provider may still answer for the coupon before.
-  if (estimateBill && estimateBill !== kept?.estimate) setKept({ couponId, estimate: estimateBill });
-  const estimate = kept?.couponId === couponId ? kept.estimate : undefined;
-
   const before = model.getOriginalBillIfEstimated();
   // A bill that carries its coupon is what will be charged, whatever an estimate says.
-  const current = model.getExistEstimatedBill(estimate) ?? before;
+  const current = model.getExistEstimatedBill(estimateBill) ?? before;
   const isNewRate = model.userCoupon?.coupon.isDiscountTypeAboutRidePlan;
 
   return {
@@ -31,11 +24,11 @@ export function useCheckoutEstimateBill<Bill extends object, Estimate extends ob
     /** For the rows: discounts have rows of their own, a new rate hasn't. */
     getCurrentBill: (): Bill => (isNewRate ? (current as Bill) : before),
     getUsedRavoCoinCost: () => model.getUsedRavoCoinCost(current),
-    getCouponDiscount: () => model.getCouponDiscount(estimate),
-    getCouponDiscountCost: () => model.getCouponDiscountCost(estimate),
+    getCouponDiscount: () => model.getCouponDiscount(estimateBill),
+    getCouponDiscountCost: () => model.getCouponDiscountCost(estimateBill),
     /** What is to pay. */
     getEstimatedBillCost: () => model.getEstimateBillCost(current),
-    getTotalDiscountCost: () => model.getUsedRavoCoinCost(current) + model.getCouponDiscountCost(estimate),
+    getTotalDiscountCost: () => model.getUsedRavoCoinCost(current) + model.getCouponDiscountCost(estimateBill),
   };
 }
 

@@ -3,19 +3,26 @@ import { refetchEntries, writeEntry } from '@/api/queryClient';
 import { useCheckout, useCheckoutByLinePay } from '@/hooks/mutations/machineContractMutationHooks';
 import { useDeleteUserMetaByKey, useUpdateMissionProgress } from '@/hooks/mutations/mutationHooks';
 import { type Payment, paymentOf } from '@/hooks/mutations/payment';
-import { defineNotes } from '@/hooks/notes';
-import { ESTIMATES } from '@/hooks/queries/bills';
+import { couponsOfBill, ESTIMATES, forgetCouponsOfBill } from '@/hooks/queries/bills';
 import { useBill } from '@/hooks/queries/queryHooks';
 import { readUserCoupons, useUserCouponsOrNull } from '@/hooks/queries/rewards';
 import { useRentalLogs, useUserMissionsMeta } from '@/hooks/queries/userQueryHooks';
+import { isStillHeld } from '@/hooks/useCheckoutUserCoupon';
 import { billBeforeCoupon, RideCheckoutEstimateBill } from '@/models/checkout/estimateBill';
 import { getPaymentInfo } from '@/models/checkout/paymentInfo';
-import { findRide, isRidePaid, keyOfBill, type RideToPay, receiptOfLog } from '@/models/checkout/rideToPay';
+import {
+  findRide,
+  isFreeReturn,
+  isRidePaid,
+  keyOfBill,
+  type RideToPay,
+  receiptOfLog,
+} from '@/models/checkout/rideToPay';
 import { subjectOf } from '@/models/checkout/subject';
 import type { CheckoutReply, CheckoutRequest } from '@/models/records/payment';
 import type { RideBill } from '@/models/records/rideBill';
 import { type RentalLog, RentalLogsFactory } from '@/models/rentalLog';
-import { UserCoupon } from '@/models/userCoupon';
+import { showToast } from '@/stores/toastStore';
 import { useUserStore } from '@/stores/userStore';
 import type { Purchase } from '../kit/checkout';
 import { usePaymentRun } from '../kit/usePaymentRun';
@@ -29,22 +36,32 @@ type Options = {
   prime?: string | null;
   /** The coupon that the page counts with. It reaches the service with a bill request alone: the payment names none. */
   userCouponId?: number | null;
+  /** What the page shows. */
+  shown: Price;
+};
+
+type Price = {
   /** What the button says. */
-  shownCost: number;
+  toPay: number;
+  /** The coins that pay the rest. */
+  coins: number;
 };
 
-/** What is charged for a bill, with the coins that the rider has now. */
-export const costOf = (bill: RideBill) => {
-  const userCoupon = bill.userCoupon && new UserCoupon(bill.userCoupon);
+/** What is taken for a bill, with the coins that the rider has now. */
+export function priceOf(bill: RideBill): Price {
   const userRavoCoin = useUserStore.getState().user.points;
-  return new RideCheckoutEstimateBill({ originalBill: bill, userCoupon, userRavoCoin }).getEstimateBillCost(bill);
-};
+  const model = new RideCheckoutEstimateBill({ originalBill: bill, userRavoCoin });
+  return { toPay: model.getEstimateBillCost(bill), coins: model.getUsedRavoCoinCost(bill) };
+}
 
-/** Rides whose bill was asked for with a coupon. The service may keep it, also where its answer never came. */
-const couponRides = defineNotes<{ id: string }>('rideCoupon');
+/** Coins are money too: they may hide that the ride costs more. */
+const isDearer = (now: Price, shown: Price) =>
+  now.toPay > shown.toPay || now.toPay + now.coins > shown.toPay + shown.coins;
+
+const COUPON_LATE = '優惠券更新中，請稍候再付款';
 
 /** Pays a ride, whatever kind of checkout shows it. */
-export function useRideCheckoutAction({ ride, paidBy, uploadImageId, prime, userCouponId, shownCost }: Options) {
+export function useRideCheckoutAction({ ride, paidBy, uploadImageId, prime, userCouponId, shown }: Options) {
   const accountId = useUserStore(({ user }) => user.id) as number;
   const selectedCard = useUserStore(({ user }) => user.selectedCreditCardId);
   const { mutateAsync: payByCard } = useCheckout();
@@ -63,7 +80,6 @@ export function useRideCheckoutAction({ ride, paidBy, uploadImageId, prime, user
   /** The payment names no coupon: the service takes that of the last bill request. */
   const readBill = async () => {
     const { rentalEndedAt } = ride.bill;
-    if (userCouponId) await couponRides.keep({ id: subject });
     // Quietly: the press tells of a failure.
     const query = { rentalEndedAt, userCouponId: userCouponId ?? undefined };
     const bill = await useBill.fetchAfreshQuietly(ride.type, query).catch(async (error) => {
@@ -75,17 +91,18 @@ export function useRideCheckoutAction({ ride, paidBy, uploadImageId, prime, user
     return bill;
   };
 
-  /** Only the latest ride can be billed again. An older one keeps its coupon, which may be spent by now. */
+  /**
+   * Only the latest ride can be billed again. An older one keeps its coupon, which may be spent by now. Null: it may yet be
+   * billed with a coupon that the rider doesn't want any more.
+   */
   const currentBill = async (log: RentalLog | undefined) => {
     const billed = log?.billObject ?? ride.bill;
     const own = billed.userCoupon;
-    if (!ride.isLatest) {
-      const isSpent =
-        own && (await readUserCoupons()).some(({ id, ...held }) => id === own.id && !new UserCoupon(held).isUsable);
-      return isSpent ? billBeforeCoupon(billed) : billed;
-    }
-    const mayHaveCoupon = userCouponId || own || (await couponRides.find()).some(({ id }) => id === subject);
-    return mayHaveCoupon ? readBill() : billed;
+    if (paidBy === 'none') return billed;
+    if (!ride.isLatest) return own && !isStillHeld(own, await readUserCoupons()) ? billBeforeCoupon(billed) : billed;
+    const asked = await couponsOfBill(userCouponId);
+    if (asked === 'late') return null;
+    return userCouponId || own || asked === 'known' ? readBill() : billed;
   };
 
   /** The page shows from here on what the service says now. */
@@ -102,9 +119,12 @@ export function useRideCheckoutAction({ ride, paidBy, uploadImageId, prime, user
     check: async () => {
       const log = await readLog();
       if (log && isRidePaid(log)) return receiptOfLog(log);
-      if (paidBy === 'none') return undefined;
       const bill = await currentBill(log);
-      if (costOf(bill) <= shownCost) return undefined;
+      if (!bill) {
+        showToast(COUPON_LATE);
+        return 'told';
+      }
+      if (paidBy === 'none' ? isFreeReturn(bill) : !isDearer(priceOf(bill), shown)) return undefined;
       await showAfresh(bill);
       return 'ask again';
     },
@@ -129,7 +149,7 @@ export function useRideCheckoutAction({ ride, paidBy, uploadImageId, prime, user
       Promise.allSettled([
         ride.isLatest && endReturn(accountId, deleteMeta),
         missions.length > 0 && updateMissions(),
-        couponRides.forget(subject),
+        ride.isLatest && forgetCouponsOfBill(),
       ]),
   });
 }

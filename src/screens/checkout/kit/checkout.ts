@@ -29,9 +29,9 @@ export type Purchase<Receipt> = {
   namesCard?: boolean;
   /**
    * Reads afresh what the page has rendered its price from. A receipt: paid already. 'ask again': the price has risen,
-   * another press decides. 'not sold': the page has told why. Where it can't be read the rider is told, and stays.
+   * another press decides. 'told': the rider knows why nothing is sent. Where it can't be read the rider is told, and stays.
    */
-  check?: () => Promise<Receipt | 'ask again' | 'not sold' | undefined>;
+  check?: () => Promise<Receipt | 'ask again' | 'told' | undefined>;
   /** What has to be done or allowed before the payment. `next.refused` gets the reason of a refusal. */
   prepare?: () => Promise<unknown>;
   /** What stands at the press and ends with the payment, for `afterwards`: that may come on another day. */

@@ -218,7 +218,7 @@ export async function pay<Receipt>(
       return READY;
     }
     const checked = await check?.();
-    if (checked === 'not sold') return READY;
+    if (checked === 'told') return READY;
     if (checked === 'ask again') {
       showToast(NEW_AMOUNT);
       return READY;

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useMemo, useState } from 'react';
 import { CheckoutGate } from '@/components/CheckoutGate';
 import {
   getCouponCheckoutField,
@@ -14,7 +14,7 @@ import { useEstimateBill } from '@/hooks/queries/queryHooks';
 import { useUserContracts } from '@/hooks/queries/userQueryHooks';
 import { type UserCouponInput, useCheckoutUserCoupon } from '@/hooks/useCheckoutUserCoupon';
 import { billBeforeCoupon, RideCheckoutEstimateBill } from '@/models/checkout/estimateBill';
-import { isRidePaid, type RideToPay } from '@/models/checkout/rideToPay';
+import { isFreeReturn, isRidePaid, type RideToPay } from '@/models/checkout/rideToPay';
 import { subjectOf } from '@/models/checkout/subject';
 import type { MachineType } from '@/models/records/machine';
 import { UserContract } from '@/models/userContract';
@@ -25,7 +25,7 @@ import { TakePhotoInfo } from '@/screens/rental/returnPhoto/TakePhotoInfo';
 import { useValidPhotoForReturnDecorator } from '@/screens/rental/returnPhoto/useValidPhotoForReturnDecorator';
 import { useUserStore } from '@/stores/userStore';
 import { useCheckoutEstimateBill, useGetEstimateRideBill } from '../kinds/useCheckoutEstimateBill';
-import { costOf, useRideCheckoutAction } from '../kinds/useRideCheckoutAction';
+import { priceOf, useRideCheckoutAction } from '../kinds/useRideCheckoutAction';
 import { CheckoutEntrance } from '../kit/CheckoutEntrance';
 import { CheckoutFrame } from '../kit/CheckoutFrame';
 import { useCheckoutMethod } from '../kit/useCheckoutMethod';
@@ -81,25 +81,35 @@ function RideCheckout({ name, params, ride: known }: Props) {
   });
   useLoadingWhile(isWaiting || (mayChooseCoupon && choice.isLoading));
   const ownCoupon = known.bill.userCoupon ? new UserCoupon(known.bill.userCoupon) : null;
-  const userCoupon = wasPaid ? ownCoupon : choice.userCoupon;
+  const offered = wasPaid ? ownCoupon : choice.userCoupon;
   // What the service has worked out with another coupon than the rider's is not what is to pay.
-  const ride = userCoupon?.id === ownCoupon?.id ? known : { ...known, bill: billBeforeCoupon(known.bill) };
-  const prime = useTappayPrimeStore({ enabled: isByLinePay && costOf(ride.bill) > 0 });
+  const isAsBilled = offered?.id === ownCoupon?.id;
+  const ride = useMemo(
+    () => (isAsBilled ? known : { ...known, bill: { ...billBeforeCoupon(known.bill), userCoupon: null } }),
+    [known, isAsBilled],
+  );
+  const prime = useTappayPrimeStore({ enabled: isByLinePay && priceOf(ride.bill).toPay > 0 });
 
   // Estimates are always of the latest ride, and a bill that carries its coupon needs none.
   const isEstimated = mayChooseCoupon && !ride.bill.userCoupon;
-  const model = new RideCheckoutEstimateBill({ originalBill: ride.bill, userCoupon, userRavoCoin });
-  const amounts = useCheckoutEstimateBill(model, isEstimated ? useGetEstimateRideBill : useNoEstimate);
+  const modelWith = (userCoupon: UserCoupon | null) =>
+    new RideCheckoutEstimateBill({ originalBill: ride.bill, userCoupon, userRavoCoin });
   // The amount without the coupon that the page names is not what the rider agrees to.
-  const { isLoading: isEstimateAwaited } = useEstimateBill(
-    isEstimated && userCoupon ? model.getEstimateBillParams() : undefined,
+  const { data: withOffered, isLoading: isEstimateAwaited } = useEstimateBill(
+    isEstimated && offered ? modelWith(offered).getEstimateBillParams() : undefined,
   );
-  const bill = amounts.getCurrentBill();
+  // A new rate can cost more than the plan's minutes. Only the rider himself would take such a coupon.
+  const isLoss = !params.userCoupon && (withOffered?.rentalCost ?? 0) > (ride.bill.rentalCost ?? 0);
+  const userCoupon = isLoss ? null : offered;
+  const model = modelWith(userCoupon);
+  const amounts = useCheckoutEstimateBill(model, isEstimated ? useGetEstimateRideBill : useNoEstimate);
+  // Without its coupon a bill still names the rate of that.
+  const bill = (!isAsBilled && !userCoupon && amounts.estimateBill) || amounts.getCurrentBill();
   // Without a coupon the bill itself is charged, whatever an estimate says.
   const paidCost = userCoupon ? amounts.getEstimatedBillCost() : model.getEstimateBillCost(ride.bill);
   const billCost = row.isFree ? 0 : paidCost;
   const couponDiscount = amounts.getCouponDiscount();
-  const usedRavoCost = amounts.getUsedRavoCoinCost();
+  const usedRavoCost = userCoupon ? amounts.getUsedRavoCoinCost() : model.getUsedRavoCoinCost(ride.bill);
 
   // On a free ride it would be spent for nothing.
   const isCouponOpen = !!amounts.originalBill.rentalCost;
@@ -110,7 +120,7 @@ function RideCheckout({ name, params, ride: known }: Props) {
     uploadImageId,
     prime: prime.prime,
     userCouponId: isCouponOpen ? userCoupon?.id : null,
-    shownCost: billCost,
+    shown: { toPay: billCost, coins: usedRavoCost },
   });
   const { takePhotoType, handleConfirm } = useValidPhotoForReturnDecorator({ ...params, onConfirm: action.onConfirm });
 
@@ -141,7 +151,7 @@ function RideCheckout({ name, params, ride: known }: Props) {
     couponDiscountField: getCouponDiscountField({ userCoupon, couponDiscount }),
     ravoCoinsCheckoutField: getRavoCoinsCheckoutField({ usedRavoCoinCost: usedRavoCost }),
     inArrearsRavoCoinsField: getInArrearsRavoCoinsField({ userPoints: user.points }),
-    ridePlanRemainingMinutesField: getRidePlanRemainingMinutesField(isEstimated ? amounts.estimateBill : ride.bill),
+    ridePlanRemainingMinutesField: getRidePlanRemainingMinutesField((isEstimated && amounts.estimateBill) || ride.bill),
   };
 
   return (
@@ -167,6 +177,12 @@ function RideCheckout({ name, params, ride: known }: Props) {
   );
 }
 
+/** A return that was free by its first bill may have cost something by its end. */
+function pageOf(name: RideCheckoutName, { bill }: RideToPay): RideCheckoutName {
+  if (!rideCheckoutOf(name).isFree || isFreeReturn(bill)) return name;
+  return bill.userContractId ? 'RIDE_PLAN_CHECKOUT_SCREEN' : 'RAVO_CHECKOUT_SCREEN';
+}
+
 /** Pays a ride: the one just returned, or one that was left unpaid. */
 export function RideCheckoutScreen({ route: { name, params = {} } }: ScreenProps<RideCheckoutName>) {
   const { rentalLogId, machineType } = params;
@@ -175,7 +191,7 @@ export function RideCheckoutScreen({ route: { name, params = {} } }: ScreenProps
     <CheckoutGate subject={ride} onRetry={onRetry}>
       {(known) => (
         <CheckoutEntrance subject={subjectOf.ride(known)}>
-          <RideCheckout name={name} params={params} ride={known} />
+          <RideCheckout key={pageOf(name, known)} name={pageOf(name, known)} params={params} ride={known} />
         </CheckoutEntrance>
       )}
     </CheckoutGate>

@@ -171,6 +171,10 @@ describe('the coupon reaches the service with the bill', () => {
     const plain = () => asked.push('without') && bill(5, 30);
     const again = await open({ answers: { ...answers, [BILL]: plain }, params: { userCoupon: {} } });
     await press('付款 30 元');
+    // The first request may still be carried out, and the payment would take its coupon.
+    expect(asked).toEqual(['with']);
+    await pass(60_000);
+    await press('付款 30 元');
     expect(asked).toEqual(['with', 'without']);
     expect(again.writes()).toContain(PAY);
   });
@@ -240,13 +244,38 @@ describe('a coupon that the bill carries', () => {
   });
 });
 
-test('a ride that has cost more by its end than its bill said is not charged unseen', async () => {
-  const page = await open();
-  page.answers[LOGS] = [log(5, 65)];
-  await press('付款 30 元');
-  expect(page.writes()).not.toContain(PAY);
-  await press('付款 65 元');
-  expect(page.writes()).toContain(PAY);
+const free = (id: number) =>
+  log(id, 0, { bill: JSON.stringify(bill(id, 0, { isSpecialReturnWithoutAnyPayment: true })) });
+
+test.each<[string, Options, Record<string, unknown>, [string, string]]>([
+  ['', {}, log(5, 65), ['付款 30 元', '付款 65 元']],
+  [', where coins pay for it', { points: 100 }, log(5, 65), ['付款 0 元', '付款 0 元']],
+  [
+    ', where it was free',
+    { name: S.SPECIAL_CHECKOUT_SCREEN, answers: { [LOGS]: [free(5)] } },
+    log(5, 65, { bill: JSON.stringify(bill(5, 65, { isSpecialReturnWithoutAnyPayment: false })) }),
+    ['付款 0 元', '付款 65 元'],
+  ],
+])(
+  'a ride that has cost more by its end than its bill said is not charged unseen%s',
+  async (_, given, now, buttons) => {
+    const page = await open(given);
+    page.answers[LOGS] = [now];
+    await press(buttons[0]);
+    expect(page.writes()).not.toContain(PAY);
+    await press(buttons[1]);
+    expect(page.writes()).toContain(PAY);
+    expect(page.moves[0]?.[0]).toBe(S.SUCCESSFUL_CHECKOUT_SCREEN);
+  },
+);
+
+test('a coupon that would make the ride dearer is not offered by itself', async () => {
+  const answers = { ...withCoupon, [ESTIMATE]: bill(5, 50) };
+  const page = await open({ answers });
+  expect(screen.getByRole('button', { name: '付款 30 元' })).toBeEnabled();
+  page.unmount();
+  await open({ answers, params: { userCoupon: { id: 4, coupon: COUPON } } });
+  expect(screen.getByRole('button', { name: '付款 50 元' })).toBeEnabled();
 });
 
 test('the card that the page has shown is charged, or none', async () => {

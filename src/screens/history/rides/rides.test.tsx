@@ -40,6 +40,7 @@ const record = (more: Partial<RentalLogRecord> = {}, bill?: RideBill): RentalLog
   ...more,
 });
 const vehicle = { scootersInfoId: undefined, ModemID: 'M7', engineLicenseNumber: 'RM-0007' };
+const TENTH = { id: 1, name: '折 20 元', discount: '{"reducedPrice":20}' };
 const costs = { costPerMinDurationsAndCosts: {}, rentalDurationCeilMin: 10, rentalCost: 100 };
 
 test.each<[string, RideBill | undefined, Partial<RentalLogRecord>, boolean, number, string[]]>([
@@ -173,6 +174,17 @@ test.each<[string, RideBill, boolean, shown: RegExp[], hidden: RegExp[]]>([
   ['by card', { ...costs, points: 30 }, true, [/^\$ 100$/, /^- \$ 30$/, /^\$ 70$/, /4242/], [/LINE Pay/]],
   ['by LINE Pay', { ...costs, payType: 'linePay' }, true, [/^使用 LINE Pay 付款$/], [/4242/]],
   ['with coins alone', { ...costs, points: 150 }, true, [/^- \$ 100$/, /^\$ 0$/], [/4242/, /LINE Pay/]],
+  [
+    'with a coupon',
+    {
+      ...costs,
+      rentalCost: 80,
+      userCoupon: { id: 4, couponId: 1, coupon: TENTH, propsToDetectUsable: { rentalCost: 100 } },
+    },
+    true,
+    [/^折 20 元$/, /^- \$ 20$/, /^\$ 80$/],
+    [/變更|新增/],
+  ],
   ['not yet', costs, false, [/^開始結帳$/], [/^總價$/, /4242/]],
 ])('a ride that was paid %s', async (_, bill, isPaid, shown, hidden) => {
   const ride = record({ isPaid }, { ...bill, cardType: 1, lastFour: '4242' });

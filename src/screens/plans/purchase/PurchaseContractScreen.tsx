@@ -55,7 +55,7 @@ function PlanCheckout({ sold, route, chosen, isStillSold }: Props) {
   const { userCoupon, isReady, billCost, checkPrice, coupons } = useCatalogueAmounts(sold, { chosen, route });
   const action = usePurchaseContractCheckoutAction({
     contractId: contract.id,
-    check: async () => ((await isStillSold()) ? checkPrice() : 'not sold'),
+    check: async () => ((await isStillSold()) ? checkPrice() : 'told'),
     opt: {
       userCouponId: userCoupon?.id ?? undefined,
       prime: prime.prime,
