@@ -24,6 +24,7 @@ import {
   endPause,
   endPauseThatStood,
   isPauseSaved,
+  isRenewalCouponAwaited,
   keepRenewal,
   readPause,
   savePause,
@@ -85,20 +86,20 @@ function replyFrom(plans: PlanWithContracts[], reservation: Reservation, details
 }
 
 /**
- * The reservation, once the contract shows all of it; null before. `finish`: for one whose contract was set too late for
- * the press, which has not come to its coupon.
+ * The reservation, once the contract shows all of it; null before. A `CouponLeft`: the contract was set too late for the
+ * press, which has not come to the coupon.
  */
-export async function findReservation(
-  plans: PlanWithContracts[],
-  reservation: Reservation,
-  finish?: (reservation: Reservation) => Promise<ReturnType<typeof replyFrom>>,
-) {
+export async function findReservation(plans: PlanWithContracts[], reservation: Reservation) {
   const { upcomingContract, opt, keepsNextContract } = reservation;
-  const details = await readContractDetails(idOf(reservation));
+  const id = idOf(reservation);
+  const userCouponId = opt?.userCouponId ?? null;
+  const details = await readContractDetails(id);
   const isReserved = keepsNextContract ? !details.autoRenewCanceled : contractIdIn(details) === upcomingContract.id;
   if (!isReserved) return null;
-  if (couponIdIn(details) === (opt?.userCouponId ?? null)) return replyFrom(plans, reservation, details);
-  return finish ? finish(reservation) : null;
+  if (couponIdIn(details) === userCouponId) return { ...replyFrom(plans, reservation, details), left: undefined };
+  if (keepsNextContract || (await isRenewalCouponAwaited(id, userCouponId))) return null;
+  const left: CouponLeft = { error: 'COUPON_NOT_SENT', isCouponLeft: true };
+  return { ...replyFrom(plans, reservation, details), left };
 }
 
 /**
@@ -118,7 +119,7 @@ async function reserveContract(plans: PlanWithContracts[], reservation: Reservat
   const reservedId = contractIdIn(before);
   const contractId = (keepsNextContract && reservedId) || upcomingContract.id;
   if (reservedId !== contractId) await setRenewal(id, contractId, assertSameRider);
-  else if (!keepsNextContract) await keepRenewal(id, contractId, assertSameRider);
+  else await keepRenewal(id, contractId, assertSameRider);
   assertSameRider();
   if (!keepsNextContract) {
     // The plan renews again: a pause would resume, and be charged, beside it. The receipt tells if it stays.

@@ -20,9 +20,11 @@ const useChoices = () => {
     hooks.useUpgradeMonthlyContract({ plans }),
     hooks.usePauseUserContract(),
   ];
+  const renewal = { currentUserContract: running, upcomingContract: { id: 9, itemId: 70 } as never };
   return {
     end: () => end.mutateAsync(4),
-    renew: () => renew.mutateAsync({ currentUserContract: running, upcomingContract: { id: 9, itemId: 70 } as never }),
+    renew: () => renew.mutateAsync(renewal),
+    coupon: () => renew.mutateAsync({ ...renewal, opt: { userCouponId: 5 }, keepsNextContract: true }),
     pause: () =>
       pause.mutateAsync({ userContactId: 4, pauseContractId: 9, nextRenewUserContractTime: 1_700_000_000_000 }),
   };
@@ -102,6 +104,7 @@ test.each<[string, string, NextPeriod, Press, Press, NextPeriod]>([
   ['a renewal, and the rider leaves', RENEW, ENDS, 'renew', 'end', ENDS],
   ['a renewal, and the rider pauses', RENEW, ENDS, 'renew', 'pause', PAUSES],
   ['the end of the renewal, and the rider stays', CANCEL, RENEWS, 'end', 'renew', RENEWS],
+  ['the end of the renewal, and the rider gives it a coupon', CANCEL, RENEWS, 'end', 'coupon', RENEWS],
   ['an end that stood already, and the rider stays', CANCEL, ENDS, 'end', 'renew', RENEWS],
   ['a pause, and the rider leaves', SAVE_PAUSE, RENEWS, 'pause', 'end', ENDS],
   ['a pause, and the rider stays', SAVE_PAUSE, RENEWS, 'pause', 'renew', RENEWS],
@@ -138,6 +141,7 @@ test('the last press stands, whatever comes late, fails or goes on beside it', a
     ['end', ENDS],
     ['pause', PAUSES],
     ['renew', RENEWS],
+    ['coupon', RENEWS],
   ] as const;
   let seed = 1;
   const random = (below: number) => {

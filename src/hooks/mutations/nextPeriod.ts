@@ -86,7 +86,14 @@ const canCome = (sent: Choice['sent']) => sent.some(({ at }) => mayStillCome(at)
 const overtakenIn = ({ wanted, sent }: Choice) => sent.filter(({ value }) => !isSame(value, wanted));
 const isOvertaken = (choice: Choice) => overtakenIn(choice).length > 0;
 
-const choices = defineNotes<Choice>('nextPeriod', (choice) => !isOvertaken(choice) && !canCome(choice.sent));
+const DAY_MS = 86_400_000;
+/** By then the rider may have chosen anew on another phone. */
+const isOld = ({ sent }: Choice) => sent.every(({ at }) => Date.now() - at > DAY_MS);
+
+const choices = defineNotes<Choice>(
+  'nextPeriod',
+  (choice) => isOld(choice) || (!isOvertaken(choice) && !canCome(choice.sent)),
+);
 
 const idOf = (part: Part, userContractId: number) => `${part}/${userContractId}`;
 const findChoice = async (id: string, accountId = riderId()) =>
@@ -260,6 +267,12 @@ export const setRenewalCoupon = (
   userCouponId: number | null | undefined,
   assertSameRider: AssertSameRider,
 ) => change('coupon', userContractId, userCouponId ?? null, assertSameRider);
+
+/** Whether the service may still set it, by a request that got no answer. */
+export const isRenewalCouponAwaited = async (userContractId: number, userCouponId: number | null) => {
+  const choice = await findChoice(idOf('coupon', userContractId));
+  return canCome((choice?.sent ?? []).filter(({ value }) => value === userCouponId));
+};
 
 export const savePause = (pause: ResumeContractMeta, assertSameRider: AssertSameRider) =>
   change('pause', ACCOUNT, pauseOf(pause), assertSameRider);

@@ -116,30 +116,23 @@ describe('the next period', () => {
     ]);
   });
 
-  test('gets its coupon also where its contract was set after the press had given up', async () => {
-    const done: string[] = [];
+  test('is told to lack its coupon where its contract was set after the press had given up', async () => {
     let details = {};
-    await confirm(upgrade(planOf({})), {
+    const calls = await confirm(upgrade(planOf({})), {
       'GET user-contracts/self': () => [{ id: 3, contractId: 1, isActive: true, details: JSON.stringify(details) }],
       'POST user-contracts/specify-auto-renew-contract-id': () => {
         setTimeout(() => {
-          done.push('contract');
           details = { autoRenewContractId: 112 };
         }, 14_000);
         return lostConnection();
       },
-      'POST user-contracts/set-user-coupon-id-for-auto-renew': () => {
-        done.push('coupon');
-        details = { ...details, userCouponIdForAutoRenew: opt.userCouponId };
-        return {};
-      },
     });
+    expect(calls).toHaveLength(1);
     await pass(6000);
-    expect(done).toEqual([]);
+    expect(screen.getByText('false')).toBeOnTheScreen();
     await pass(8000);
     await pass(2000);
-    expect(done).toEqual(['contract', 'coupon']);
-    expect(screen.getByText(/createdUserContract/)).toBeOnTheScreen();
+    expect(screen.getByText(/"isCouponLeft":true/)).toBeOnTheScreen();
   });
 
   test('is bought at once after an old rent, also when that was ended by an earlier try', async () => {

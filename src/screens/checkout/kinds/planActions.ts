@@ -1,8 +1,7 @@
-import { useRef } from 'react';
 import { ErrorRecord, refusalCode } from '@/api/errorRecord';
 import { PAYMENT_METHODS } from '@/constants/app';
 import { findBoughtPlan, PLANS } from '@/hooks/mutations/boughtPlans';
-import { findReservation, isPauseNoted, type Reservation } from '@/hooks/mutations/contractChanges';
+import { findReservation, isPauseNoted } from '@/hooks/mutations/contractChanges';
 import { assertNothingEnds } from '@/hooks/mutations/endContract';
 import {
   useEndPauseAfterPurchase,
@@ -50,10 +49,13 @@ const asReply = (reply: Promise<{ createdUserContract: object }>) =>
   reply as Promise<unknown> as Promise<PurchaseContractReply>;
 
 /** The same of a change that costs nothing, once the service shows it. */
-const asBooking = async (found: Promise<{ createdUserContract: object } | null>) => {
+const asBooking = async (found: Promise<{ createdUserContract: object; left?: unknown } | null>) => {
   const receipt = await found;
-  return receipt && { id: 'done', receipt: receipt as PurchaseContractReply };
+  return receipt && { id: 'done', receipt: receipt as PurchaseContractReply, refused: receipt.left };
 };
+
+/** What was sent with another coupon is no answer to what the page shows now. */
+const withCoupon = (subject: string, opt: PurchaseOptions | undefined) => `${subject}/${opt?.userCouponId ?? ''}`;
 
 /** What all purchases of a plan or a pass have in common. */
 export const planPurchase = (contractId: number) => ({
@@ -182,12 +184,6 @@ export function useUpgradeContractAction({
   const { mutateAsync: buy } = usePurchaseContract();
   const { mutateAsync: reserve } = useUpgradeMonthlyContract({ plans });
   const { mutateAsync: endPause } = useEndPauseAfterPurchase();
-  /** Of the press. */
-  const unfinished = useRef<Reservation | null>(null);
-  const finishOnce = (reservation: Reservation) => {
-    unfinished.current = null;
-    return reserve(reservation);
-  };
   // After a refused card the old rent has ended already, and only the purchase is left.
   const isOldRent = !activatedUserRidePlan || activatedUserRidePlan.ridePlan.isDeprecatedRidePlan;
 
@@ -219,21 +215,14 @@ export function useUpgradeContractAction({
       }
     : {
         subject: subjectOf.renewal(upcomingContract.id),
+        group: withCoupon(subjectOf.renewal(upcomingContract.id), opt),
         paidBy: 'none',
         isChange: true,
         check,
         prepare: assertAllowed,
         findWhatEnds: findPause,
-        send: () => {
-          unfinished.current = reservation;
-          return paymentOf(asReply(reserve(reservation)));
-        },
-        lastBooked: () =>
-          asBooking(
-            unfinished.current
-              ? findReservation(plans, unfinished.current, finishOnce)
-              : findReservation(plans, reservation),
-          ),
+        send: () => paymentOf(asReply(reserve(reservation))),
+        lastBooked: () => asBooking(findReservation(plans, reservation)),
         // For a change that shows only later: the writes of the press end the pause themselves.
         afterwards: endPause,
       };
@@ -290,6 +279,7 @@ export function useApplyCouponToNextAutoRenewContractAction({
   const contractId = isPausingUserContract ? pausedContractId : (renewal?.contract?.id ?? 0);
   return usePaymentRun<PurchaseContractReply>({
     subject: subjectOf.renewalCoupon,
+    group: withCoupon(subjectOf.renewalCoupon, opt),
     paidBy: 'none',
     isChange: true,
     check: async () => checkPrice?.(),

@@ -91,7 +91,9 @@ let agreedBefore: { visit: string; checkout: unknown } | null = null;
  * the payment itself may have spent the coins and the coupon that the page counts with.
  */
 function useAgreed<Receipt>(checkout: Shown<Receipt>): Shown<Receipt> {
-  const { isAgreed = false, isUnknown } = checkout.action.checkoutStatus;
+  const { isUnknown, ...status } = checkout.action.checkoutStatus;
+  // A change spends nothing, and each press sends what the page shows.
+  const isAgreed = !!status.isAgreed && !checkout.action.isChange;
   const agreed = useRef(checkout);
   const { visit } = useCheckoutContextStore.getState();
   const before = isUnknown && agreedBefore?.visit === visit ? agreedBefore.checkout : undefined;

@@ -5,7 +5,12 @@ import type { CheckoutFieldGroup } from '@/models/checkout/fieldGroup';
 import type { ScreenRoute } from '@/navigation/screenParams';
 
 /** What the service has booked. Only a new `id` is a new payment: the rest of a contract's record changes by itself. */
-export type Booking<Receipt> = { id: string | number; receipt: Receipt };
+export type Booking<Receipt> = {
+  id: string | number;
+  receipt: Receipt;
+  /** Of a change that was carried out in part only: why, for `next.refused`. */
+  refused?: unknown;
+};
 
 /** What `usePaymentRun` makes a `CheckoutAction` of. */
 export type Purchase<Receipt> = {

@@ -67,7 +67,8 @@ function assertHere({ isHere }: Press) {
   if (!isHere()) throw new Error('Nobody waits for the payment any more.');
 }
 
-type Paid<Receipt> = { kind: 'paid'; receipt: Receipt } | { kind: 'paidTrade'; tradeId: string };
+type Paid<Receipt> =
+  { kind: 'paid'; receipt: Receipt } | { kind: 'paidTrade'; tradeId: string } | { kind: 'refused'; reason: unknown };
 
 /** What the service has booked since the try; null: nothing. */
 const lookFor =
@@ -79,7 +80,8 @@ const lookFor =
     ]);
     if (tradeId && trade.status === 'fulfilled' && trade.value?.isSuccess) return { kind: 'paidTrade', tradeId };
     if (booking.status === 'fulfilled' && booking.value && booking.value.id !== bookedBefore) {
-      return { kind: 'paid', receipt: booking.value.receipt };
+      const { receipt, refused } = booking.value;
+      return refused === undefined ? { kind: 'paid', receipt } : { kind: 'refused', reason: refused };
     }
     for (const answer of [trade, booking]) if (answer.status === 'rejected') throw answer.reason;
     return null;
@@ -104,7 +106,9 @@ async function settlePaid<Receipt>(
   // LINE Pay's landing does the rest itself.
   if (paid.kind === 'paidTrade') return paid;
   await finish(purchase, { ends }, press);
-  return { ...paid, tryId: id };
+  if (paid.kind === 'paid') return { ...paid, tryId: id };
+  if (id) await paymentTries.forget(id, press.accountId);
+  return paid;
 }
 
 /**

@@ -59,6 +59,21 @@ test('a pause that is saved only after the look shows as unfinished, and goes on
   expect(writes().filter((call) => call === SAVE || call === CANCEL)).toEqual([CANCEL, SAVE]);
 });
 
+test('nobody is told that he has left while the pause that he chose then is on its way', async () => {
+  const { answers, moves } = await open({ savedAfterMs: 30_000 });
+  const cancel = answers[CANCEL] as () => object;
+  answers[CANCEL] = () => {
+    setTimeout(cancel, 14_000);
+    return lostConnection();
+  };
+  await press('不用了');
+  await pass(12_000);
+  expect(screen.getByText(/終止尚未完成/)).toBeOnTheScreen();
+  await press('暫停方案');
+  await pass(50_000);
+  expect(moves).toEqual([[S.SUCCESSFUL_HANDLED_CONTRACT_SCREEN, expect.objectContaining({ pauseUserContract: true })]]);
+});
+
 test('one that an earlier visit has left half done says so', async () => {
   await open({ isCanceled: true });
   expect(hasNotice()).toBe(true);
