@@ -18,7 +18,8 @@ export async function quietly<Data>(key: QueryKey, load: () => Promise<Data>) {
 /** Everything that the service has told, for as long as the rider stays signed in. */
 export const queryClient: QueryClient = new QueryClient({
   queryCache: new QueryCache({
-    onError: (error, read) => onQueryAndMutationError({ error, read, isQuiet: quietLoads.has(read.queryHash) }),
+    onError: (error, read) =>
+      onQueryAndMutationError({ error, read, isQuiet: read.meta?.isQuiet === true || quietLoads.has(read.queryHash) }),
   }),
   mutationCache: new MutationCache({
     onError: (error, _variables, _result, { meta }) =>

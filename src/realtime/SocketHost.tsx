@@ -1,7 +1,9 @@
 import { type ReactNode, useEffect, useRef, useState } from 'react';
 import { accountApi } from '@/api/accountApi';
+import { readEntry } from '@/api/queryClient';
 import { readWithProof } from '@/api/sessionProof';
 import { useLoadingModalEvent } from '@/components/loading/useLoadingModalEvent';
+import { isReservation, useUserCurrentReservation } from '@/hooks/queries/booking';
 import { useRentingMachine } from '@/hooks/queries/queryHooks';
 import { onAppActive } from '@/platform/appState';
 import { useUserStore } from '@/stores/userStore';
@@ -112,6 +114,7 @@ export function SocketHost({ name, useSocket, shouldReconnect = true, socketOpti
   useEffect(() => {
     const isLost = readyState === CLOSED && hasOpened.current;
     if (!isLost || !shouldReconnect || !isSignedIn || isRidingNow.current) return;
+    if (isReservation(readEntry(useUserCurrentReservation.key()))) return;
     hasOpened.current = false;
     setLoadingState(true);
     const end = () => setLoadingState(false);

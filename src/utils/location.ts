@@ -85,7 +85,8 @@ export async function showOwedPositionAlert(isWanted: () => boolean) {
   const asked = positionOfStart;
   if (!asked || (await asked) || !isWanted() || asked !== positionOfStart) return;
   positionOfStart = null;
-  showPositionAlert();
+  // The rider may have allowed it since.
+  if (isMissing) showPositionAlert();
 }
 
 /**

@@ -1,14 +1,14 @@
 import { accountApi } from '@/api/accountApi';
 import { machineApi } from '@/api/machineApi';
 import { forgetEntry, invalidateEntries, overtakeLoads, writeEntry } from '@/api/queryClient';
-import { BOOKED_MACHINE, useUserCurrentReservation } from '@/hooks/queries/booking';
+import { BOOKED_MACHINE, expectBooking, useUserCurrentReservation } from '@/hooks/queries/booking';
 import { recordOrNone } from '@/hooks/queries/recordOf';
 import { useAnHourReservations } from '@/hooks/queries/reservations';
 import type { MachineType } from '@/models/records/machine';
 import type { CurrentReservation } from '@/models/records/reservation';
 import { holdSession } from '@/stores/heldSession';
 import { defineMutation } from './defineMutation';
-import { lookLater, outcomeOf, Unconfirmed } from './outcomeOf';
+import { outcomeOf, Unconfirmed } from './outcomeOf';
 import { orCodeError, replyOf } from './replies';
 
 const CURRENT_RESERVATION = useUserCurrentReservation.key();
@@ -31,7 +31,10 @@ function holdReservation(reservation: CurrentReservation | null) {
 }
 
 /** The booking was cancelled or became a ride: nothing may show it any longer. */
-export const endBooking = () => holdReservation(null);
+export function endBooking() {
+  void expectBooking(null);
+  holdReservation(null);
+}
 
 /**
  * For when a request failed and may have used up the booking all the same. `isOpen`: or may have made one. Then nothing
@@ -40,7 +43,7 @@ export const endBooking = () => holdReservation(null);
 export function reloadBooking({ isOpen = false } = {}) {
   const { isSameRider } = holdSession();
   overtakeLoads(CURRENT_RESERVATION);
-  useUserCurrentReservation.fetchQuietly().then(showBookedMachine, () => {
+  useUserCurrentReservation.fetch().then(showBookedMachine, () => {
     // The rider is told of the request itself. Otherwise the booking stands as the phone knows it.
     if (isOpen && isSameRider()) forgetEntry(CURRENT_RESERVATION);
   });
@@ -52,6 +55,9 @@ function orNoReservation(reply: CurrentReservation | null) {
   if (!reply || !('id' in reply)) throw new Error('The machine is not reserved.');
 }
 
+/** One without an answer, and some time to find it. */
+const COMES_WITHIN_MS = 80_000;
+
 type Booking = { type?: MachineType; engineLicenseNumber: string };
 
 /** Not by its query: when this fails too, one dialog is enough. */
@@ -59,6 +65,8 @@ const findReservation = () => recordOrNone(accountApi.reservationCurrent());
 
 export const useBookMachine = defineMutation({
   call: async ({ type = 'SCOOTER', engineLicenseNumber }: Booking, assertSameRider) => {
+    await expectBooking(Date.now() + COMES_WITHIN_MS);
+    assertSameRider();
     const reservation = await outcomeOf({
       send: () => replyOf(machineApi[type].bookMachine({ engineLicenseNumber }), orNoReservation),
       look: findReservation,
@@ -75,10 +83,10 @@ export const useBookMachine = defineMutation({
     });
   },
   onError: (error) => {
+    // It may come after the rider has heard that nobody knows: the map asks on.
     const isOpen = error instanceof Unconfirmed;
+    if (!isOpen) void expectBooking(null);
     reloadBooking({ isOpen });
-    // It may come after the rider has heard that nobody knows: the five minutes run.
-    if (isOpen) lookLater(() => reloadBooking({ isOpen }));
   },
 });
 
@@ -90,9 +98,6 @@ export const useCancelReservation = defineMutation({
       assertSameRider,
     }),
   onSuccess: endBooking,
-  onError: (error) => {
-    if (error instanceof Unconfirmed) lookLater(reloadBooking);
-  },
   onSettled: () => {
     void invalidateEntries(CURRENT_RESERVATION);
   },

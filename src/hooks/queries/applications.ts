@@ -10,6 +10,7 @@ export const usePassports = defineQuery({
 
 export const useSelfPassportApply = defineQuery({
   key: ['self', 'passport'],
+  isQuiet: true,
   read: () => recordOrNone(accountApi.getSelfApply()),
 });
 

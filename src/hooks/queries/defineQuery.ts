@@ -39,6 +39,8 @@ type QueryDefinition<Args extends unknown[], Data> = {
   waitsForDeviceCheck?: boolean;
   /** An entry that is dropped with its last reader. The others stay until logout. */
   isDroppedWhenUnread?: boolean;
+  /** No dialog tells of a failure: the app reads it of its own accord, or whoever shows it tells. */
+  isQuiet?: true;
   retry?: (failures: number, error: RequestError) => boolean;
   /** False for lists too long to be compared item by item. */
   structuralSharing?: false;
@@ -139,8 +141,11 @@ function load<Args extends unknown[], Data>(definition: QueryDefinition<Args, Da
   });
 }
 
+/** The same object each time: another one would count as new options. */
+const QUIET = { isQuiet: true };
+
 function entryOptions<Args extends unknown[], Data>(definition: QueryDefinition<Args, Data>, args: Args) {
-  const { isDroppedWhenUnread, structuralSharing, retry = isWorthAnotherTry } = definition;
+  const { isDroppedWhenUnread, isQuiet, structuralSharing, retry = isWorthAnotherTry } = definition;
   return {
     queryKey: keyOf(definition, args),
     queryFn: () => load(definition, args),
@@ -148,6 +153,7 @@ function entryOptions<Args extends unknown[], Data>(definition: QueryDefinition<
     // The query library's own idea of being online must not hold a read back.
     networkMode: 'always' as const,
     ...(isDroppedWhenUnread && { gcTime: 0 }),
+    ...(isQuiet && { meta: QUIET }),
     ...(structuralSharing === false && { structuralSharing }),
   };
 }

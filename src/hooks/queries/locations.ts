@@ -35,6 +35,7 @@ export const useScooterMeta = defineQuery({
 
 export const useLocationMetaByNameAndMetaKey = defineQuery({
   key: (name?: string | null, metaKey?: string) => ['locationMeta', name ?? null, metaKey ?? ''],
+  isQuiet: true,
   read: async (name?, metaKey = ''): Promise<LocationMetaRecord[]> => {
     if (!name) return [];
     const locations = await rowsOf(nestApi.getLocationByCustomQuery({ where: { name } }));
@@ -75,6 +76,7 @@ export function useWarningSection(name?: string | null) {
 
 export const useLocationSpecificEFences = defineQuery({
   key: ['locationSpecificEFences'],
+  isQuiet: true,
   // Copied, because that fails for half an answer: better here than on the map.
   read: async () => [...(await rowsOf(nestApi.getLocationSpecificEFences()))],
   // No-parking rules must not vanish from the map with one failed reload.
@@ -96,6 +98,7 @@ const polygonsOf = jsonField<RegionPolygon[]>([]);
 
 export const useMapRegions = defineQuery({
   key: ['mapRegions'],
+  isQuiet: true,
   read: async (): Promise<MapRegions> => {
     const rows = await rowsOf(accountApi.getEFenceDisplayRanges());
     return Object.fromEntries(

@@ -27,10 +27,11 @@ export function getFinalAnnouncement(announcements: Announcement[] | null | unde
     .sort((a, b) => second(b) - second(a));
 }
 
-export const useAnnouncements = defineQuery({ key: ['announcement'], read: fetchAnnouncement }).selecting(
-  (announcements) => getFinalAnnouncement(announcements),
-  { changesWithTime: true },
-);
+export const useAnnouncements = defineQuery({
+  key: ['announcement'],
+  read: fetchAnnouncement,
+  isQuiet: true,
+}).selecting((announcements) => getFinalAnnouncement(announcements), { changesWithTime: true });
 
 /** Suspensions that run now and can be lifted by paying, those already paid included. */
 export function getRunningFines(penalties: PenaltyRecord[], now = new Date()) {

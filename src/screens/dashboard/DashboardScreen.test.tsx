@@ -460,11 +460,13 @@ test('a failure that nobody asked for never lies over the card of a ride, nor on
 });
 
 test.each([
-  ['nothing', 1, null],
-  ['a ride', 0, ACCOUNT_ID],
+  ['nothing', 1, null, false],
+  ['a ride', 0, ACCOUNT_ID, false],
+  ['nothing, and has allowed it since', 0, null, true],
 ])(
   'a position that the start has asked for in vain is told late to whoever holds %s: %i',
-  async (_, told, accountId) => {
+  async (_, told, accountId, isAllowed) => {
+    if (!isAllowed) jest.mocked(takePosition).mockRejectedValue({ code: 1, message: '' });
     owePositionAlert(new Promise((resolve) => setTimeout(resolve, 15_000, false)));
     await openDashboard({ [SCOOTERS]: [scooter(1, { accountId })] });
     await pass(14_000);

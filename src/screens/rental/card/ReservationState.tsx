@@ -16,7 +16,7 @@ const LAST_MINUTE_MS = 60_000;
 const ASK_AGAIN_MS = 5000;
 
 const askForBooking = () => {
-  useUserCurrentReservation.fetchQuietly().catch(() => {
+  useUserCurrentReservation.fetch().catch(() => {
     // The next question follows.
   });
 };

@@ -179,11 +179,12 @@ describe('while the app was in the background', () => {
   test('the booking ended', async () => {
     const { answers } = await openRide(null, {
       'GET reservation/current': booking(60_000),
-      'GET reservation/self-anhour': [],
     });
     expect(buttons()).toEqual(['取消預約', '掃碼解鎖']);
     answers['GET reservation/current'] = '';
     await comeBack();
+    // A service in trouble answers so too: it is asked twice.
+    await pass(2000);
     expect(buttons()).toEqual([]);
   });
 });

@@ -13,7 +13,7 @@ import { useUserStore } from '@/stores/userStore';
 export const FLEET_WAIT_MS = 20_000;
 
 const readRide = () => useLastRentalLog.fetchQuietly().catch(() => {});
-const readBooking = () => useUserCurrentReservation.fetchQuietly().catch(() => {});
+const readBooking = () => useUserCurrentReservation.fetch().catch(() => {});
 const isRidingByLog = () => useUserStore.getState().user.isLatestRentalRenting;
 
 /**
@@ -36,6 +36,8 @@ export function useRideNews(rentingMachine: Machine | null) {
   useEffect(() => {
     const { user } = useUserStore.getState();
     if (user.id && Boolean(ridden) !== user.isLatestRentalRenting) void readRide();
+    // A ride has used up the booking, which would hide it.
+    if (ridden) void readBooking();
   }, [ridden]);
 
   const isRiding = useUserStore(({ user }) => user.isLatestRentalRenting);

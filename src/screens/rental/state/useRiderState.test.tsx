@@ -1,5 +1,6 @@
 import { renderHook } from '@testing-library/react-native';
 import { useBookMachine } from '@/hooks/mutations/machineContractMutationHooks';
+import { expectBooking } from '@/hooks/queries/booking';
 import { useLastRentalLog } from '@/hooks/queries/userQueryHooks';
 import { type Answers, fakeService, lostConnection, noAnswer, refusal } from '@/testing/fakeService';
 import { ACCOUNT_ID, signIn } from '@/testing/signIn';
@@ -74,4 +75,17 @@ test('a machine that was booked without an answer is looked for until the servic
   answers[RESERVATION] = booking;
   await letGoBy(13);
   expect(result.current.state).toMatchObject({ bookingMachine: { id: 1 }, knowledge: 'KNOWN' });
+});
+
+test('a booking that begins or ends without a word to this phone is noticed', async () => {
+  const { result, answers } = await open({});
+  // One that was sent before the app was closed.
+  await expectBooking(Date.now() + 60_000);
+  await letGoBy(20);
+  answers[RESERVATION] = booking;
+  await letGoBy(5);
+  expect(result.current.state.bookingMachine).toMatchObject({ id: 1 });
+  answers[RESERVATION] = null;
+  await letGoBy(20);
+  expect(result.current.state).toMatchObject({ bookingMachine: null, knowledge: 'KNOWN' });
 });

@@ -1,8 +1,9 @@
 import { useCallback } from 'react';
 import { refetchMachinesAndStations } from '@/hooks/fleet/fleetReload';
-import { useUserCurrentReservation } from '@/hooks/queries/booking';
+import { expectBooking, isReservation, useExpectedBooking, useUserCurrentReservation } from '@/hooks/queries/booking';
 import { useInitialMachines, useRentingMachine } from '@/hooks/queries/queryHooks';
 import { useLastRentalLog, useUserBookingMachine } from '@/hooks/queries/userQueryHooks';
+import { useAskingOn } from '@/hooks/useAskingOn';
 import { useLastingFailure } from '@/hooks/useLastingFailure';
 import { useRepeatedRead } from '@/hooks/useRepeatedRead';
 import { useMachinesStore } from '@/stores/machinesStore';
@@ -32,11 +33,31 @@ function useRide() {
   return { ...ride, kind: tries > 0 ? ('FAILED' as const) : ('UNKNOWN' as const) };
 }
 
+const BOOKING_MAY_END_MS = 15_000;
+
+/**
+ * A booking may end on another phone or by customer service, and one that got no answer begin a minute later: no socket
+ * tells of either.
+ */
+function useBookingNews({ data }: ReturnType<typeof useUserCurrentReservation>) {
+  const { data: until = 0 } = useExpectedBooking();
+  const isBooked = isReservation(data);
+  const isOpen = isBooked || (data === null && Date.now() < until);
+  const ask = async () => {
+    const found = await useUserCurrentReservation.fetch();
+    // It may have become a ride.
+    if (isBooked && !found) await useLastRentalLog.fetchQuietly();
+    if (!found && Date.now() > until) await expectBooking(null);
+  };
+  useAskingOn(isOpen, ask, isBooked ? BOOKING_MAY_END_MS : undefined);
+}
+
 /** What the rider holds, and whether that is known: the layout of the map depends on it. */
 export function useRiderState() {
   const ride = useRide();
   const { data: bookingMachine } = useUserBookingMachine();
   const reservation = useUserCurrentReservation();
+  useBookingNews(reservation);
   const { isFetching: areMachinesComing } = useInitialMachines();
   const areMachinesKnown = useMachinesStore(({ isAlreadyTakenMachines }) => isAlreadyTakenMachines);
   const isVisitor = useUserStore(({ user }) => !user.auth.accountId);
@@ -57,7 +78,7 @@ export function useRiderState() {
   useRepeatedRead({
     isMissing: !isVisitor && reservation.data === undefined,
     isFetching: reservation.isFetching,
-    read: () => useUserCurrentReservation.fetchQuietly(),
+    read: () => useUserCurrentReservation.fetch(),
   });
 
   const latest = useLatest({ ride, booking, reservation });
