@@ -37,8 +37,8 @@ import { acquireCoupon } from './rewards';
 /** Awaited where a receipt tells of a pause that stands. */
 const reloadPause = () => quietly(USER_META, () => refetchEntries(USER_META));
 
-/** The next period has its contract, but the service has refused the coupon. */
-export type CouponLeft = { error: string; isCouponLeft: true };
+/** The next period has its contract, but not the coupon that was chosen. `isRemoval`: none was, and it has one. */
+export type CouponLeft = { error: string; isCouponLeft: true; isRemoval: boolean };
 
 export const isCouponLeft = (reason: unknown): reason is CouponLeft =>
   (reason as Partial<CouponLeft> | null | undefined)?.isCouponLeft === true;
@@ -98,7 +98,7 @@ export async function findReservation(plans: PlanWithContracts[], reservation: R
   if (!isReserved) return null;
   if (couponIdIn(details) === userCouponId) return { ...replyFrom(plans, reservation, details), left: undefined };
   if (keepsNextContract || (await isRenewalCouponAwaited(id, userCouponId))) return null;
-  const left: CouponLeft = { error: 'COUPON_NOT_SENT', isCouponLeft: true };
+  const left: CouponLeft = { error: 'COUPON_NOT_SENT', isCouponLeft: true, isRemoval: userCouponId === null };
   return { ...replyFrom(plans, reservation, details), left };
 }
 
@@ -131,12 +131,19 @@ async function reserveContract(plans: PlanWithContracts[], reservation: Reservat
     await setRenewalCoupon(id, userCouponId, assertSameRider);
   } catch (error) {
     const code = refusalCode(error);
-    throw code === null ? error : new ErrorRecord({ error: code, isCouponLeft: true } satisfies CouponLeft);
+    if (code === null) throw error;
+    throw new ErrorRecord({ error: code, isCouponLeft: true, isRemoval: !userCouponId } satisfies CouponLeft);
   }
   const asAsked = { autoRenewContractId: contractId, userCouponIdForAutoRenew: userCouponId };
   const after = await readContractDetails(id).catch(() => asAsked);
   assertSameRider();
   return replyFrom(plans, reservation, after);
+}
+
+/** Whether another contract follows by now than the one that a page shows. */
+export async function isRenewalReplaced(userContractId: number, contractId: number) {
+  const reservedId = contractIdIn(await readContractDetails(userContractId));
+  return reservedId !== undefined && reservedId !== contractId;
 }
 
 /** Reserves the contract that follows the running one, month by month. */

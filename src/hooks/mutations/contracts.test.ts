@@ -109,7 +109,7 @@ describe('reserving the next monthly contract', () => {
   test('a refused coupon leaves the plan changed and the pause ended; a repeat sends only the coupon', async () => {
     const { service } = renewal({ autoRenewCanceled: true, autoRenewContractId: 9 });
     service.answers[COUPON] = { error: 'NOT_USABLE' };
-    expect((await reserveWith(COUPON_5)).error?.data).toEqual({ error: 'NOT_USABLE', isCouponLeft: true });
+    expect((await reserveWith(COUPON_5)).error?.data).toMatchObject({ error: 'NOT_USABLE', isCouponLeft: true });
     expect(service.writes()).toEqual([NEXT, END_PAUSE, COUPON]);
 
     service.answers[COUPON] = {};

@@ -87,8 +87,11 @@ const overtakenIn = ({ wanted, sent }: Choice) => sent.filter(({ value }) => !is
 const isOvertaken = (choice: Choice) => overtakenIn(choice).length > 0;
 
 const DAY_MS = 86_400_000;
-/** By then the rider may have chosen anew on another phone. */
-const isOld = ({ sent }: Choice) => sent.every(({ at }) => Date.now() - at > DAY_MS);
+/**
+ * By then the rider may have chosen anew on another phone. Whoever has left keeps neither renewal nor pause, on whichever
+ * day he opens the app again.
+ */
+const isOld = ({ wanted, sent }: Choice) => wanted !== null && sent.every(({ at }) => Date.now() - at > DAY_MS);
 
 const choices = defineNotes<Choice>(
   'nextPeriod',

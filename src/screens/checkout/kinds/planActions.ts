@@ -232,15 +232,11 @@ export function useUpgradeContractAction({
 type ApplyCouponInfo = {
   plans: PlanWithContracts[];
   paymentInfo: { opt?: NextPeriodOptions };
-  checkPrice?: PriceCheck;
+  check?: SaleCheck;
 };
 
 /** Gives the next automatic renewal, or the period after a pause, its coupon. */
-export function useApplyCouponToNextAutoRenewContractAction({
-  plans,
-  paymentInfo: { opt },
-  checkPrice,
-}: ApplyCouponInfo) {
+export function useApplyCouponToNextAutoRenewContractAction({ plans, paymentInfo: { opt }, check }: ApplyCouponInfo) {
   const { isPausingUserContract, pausingUserContract } = usePausingUserContract();
   const runningUserContract = useRidePlanStoreWithEffectContract((state) => state.runningUserContract);
   const renewal = useNextRunOrAutoRenewUserContract();
@@ -282,7 +278,7 @@ export function useApplyCouponToNextAutoRenewContractAction({
     group: withCoupon(subjectOf.renewalCoupon, opt),
     paidBy: 'none',
     isChange: true,
-    check: async () => checkPrice?.(),
+    check: async () => check?.(),
     prepare: () => assertMayPurchase(contractId),
     send: () => paymentOf(asReply(change())),
     lastBooked: () => asBooking(findChange()),

@@ -6,6 +6,7 @@ import { type Answers, lostConnection, noAnswer } from '@/testing/fakeService';
 import { openScreen, press } from '@/testing/openScreen';
 import { ACCOUNT_ID } from '@/testing/signIn';
 import { pass } from '@/testing/time';
+import { ApplyCouponToAutoRenewContractScreen } from './ApplyCouponToAutoRenewContractScreen';
 import { PurchaseContractScreen } from './PurchaseContractScreen';
 import { PurchaseContractTopUpMinutesCheckoutScreen } from './PurchaseContractTopUpMinutesCheckoutScreen';
 import { UpgradePurchaseContractScreen } from './UpgradePurchaseContractScreen';
@@ -27,6 +28,7 @@ const coupon = {
 };
 
 type Screen =
+  | typeof ApplyCouponToAutoRenewContractScreen
   | typeof PurchaseContractScreen
   | typeof UpgradePurchaseContractScreen
   | typeof PurchaseContractTopUpMinutesCheckoutScreen;
@@ -242,4 +244,23 @@ test('a top-up without an answer: an older one is no receipt for it, and none is
   expect(screen.getByText(/你已購買過此方案/)).toBeOnTheScreen();
   // Minutes don't wait for a plan to end.
   expect(screen.queryByText(/上一個方案結束後自動啟用/)).toBeNull();
+});
+
+test('a coupon is not set for another plan than the page shows', async () => {
+  const SET = 'POST user-contracts/set-user-coupon-id-for-auto-renew';
+  const renewsWith = (autoRenewContractId: number) => {
+    const contract = { ...bought, id: 5, details: JSON.stringify({ endTime: '2999-01-01', autoRenewContractId }) };
+    return { ...running([]), 'GET user-contracts/self': [contract] };
+  };
+  const page = await open(ApplyCouponToAutoRenewContractScreen, renewsWith(21));
+  await pass(1000);
+  await press('確認變更');
+  await pass(6000);
+  expect(page.writes()).not.toContain(SET);
+  page.unmount();
+  const same = await open(ApplyCouponToAutoRenewContractScreen, renewsWith(20));
+  await pass(1000);
+  await press('確認變更');
+  await pass(6000);
+  expect(same.writes()).toContain(SET);
 });

@@ -21,7 +21,11 @@ export const CARD_REFUSED = '付款的信用卡失效，請變更付款方式如
 
 /** Of a coupon for the next renewal; null for all else. */
 export function renewalCouponText(reason: unknown) {
-  if (isCouponLeft(reason)) return '下期方案已設定，但優惠券尚未套用。再試一次只會套用優惠券。';
+  if (isCouponLeft(reason)) {
+    return reason.isRemoval
+      ? '下期方案已設定，但原本的優惠券仍會使用。再試一次只會取消優惠券。'
+      : '下期方案已設定，但優惠券尚未套用。再試一次只會套用優惠券。';
+  }
   return (reason as Reason | null)?.error === NOTHING_RENEWS ? '自動續約或暫停已終止，優惠券未套用。' : null;
 }
 
