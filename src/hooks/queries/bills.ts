@@ -15,19 +15,23 @@ const BILL: EntryKey<RideBill | null> = ['bill'];
 
 /**
  * Coupons that bills were asked for with, until the ride is paid: the service pays with that of the last request, and may
- * carry one out late whose connection broke.
+ * carry one out late whose connection broke. One without a coupon counts as well, as long as it has got no answer.
  */
 const billCoupons = defineNotes<{ id: string; unansweredSince?: number }>('billCoupon');
+const NO_COUPON = 'none';
+const nameOf = (userCouponId: number | null | undefined) => (userCouponId ? String(userCouponId) : NO_COUPON);
 
 async function noteCoupon<Bill>(userCouponId: number | null | undefined, ask: () => Promise<Bill>): Promise<Bill> {
-  if (!userCouponId) return ask();
-  const id = String(userCouponId);
+  const id = nameOf(userCouponId);
   let unansweredBefore: number | undefined;
   await billCoupons.change(id, (known) => {
     unansweredBefore = known?.unansweredSince;
     return { id, unansweredSince: Date.now() };
   });
-  const noteAnswer = () => billCoupons.keep({ id, unansweredSince: unansweredBefore });
+  const noteAnswer = () =>
+    id === NO_COUPON && unansweredBefore === undefined
+      ? billCoupons.forget(id)
+      : billCoupons.keep({ id, unansweredSince: unansweredBefore });
   try {
     const bill = await ask();
     await noteAnswer();
@@ -43,10 +47,10 @@ export async function couponsOfBill(userCouponId: number | null | undefined): Pr
   const asked = await billCoupons.find();
   const isLate = asked.some(
     ({ id, unansweredSince }) =>
-      id !== String(userCouponId) && unansweredSince !== undefined && mayStillCome(unansweredSince),
+      id !== nameOf(userCouponId) && unansweredSince !== undefined && mayStillCome(unansweredSince),
   );
   if (isLate) return 'late';
-  return asked.length > 0 ? 'known' : 'none';
+  return asked.some(({ id }) => id !== NO_COUPON) ? 'known' : 'none';
 }
 
 export async function forgetCouponsOfBill() {
@@ -73,9 +77,9 @@ export const useBill = defineQuery({
   read: async (machineType?, { disabled, ...query } = {}): Promise<RideBill | null> => {
     if (!machineType) return readEntry(BILL) ?? null;
     const location = await whereTheRiderIs();
-    const bill = await noteCoupon(query.userCouponId, () =>
-      recordOf(machineApi[machineType].getBill({ ...query, location })),
-    );
+    const ask = () => recordOf(machineApi[machineType].getBill({ ...query, location }));
+    // Rides on e-motorbikes take no coupon.
+    const bill = await (machineType === 'SCOOTER' ? noteCoupon(query.userCouponId, ask) : ask());
     // Without its ride nobody can tell what was returned, or pay for it.
     if (!keyOfBill(bill)) throw new ErrorRecord(bill);
     return bill;

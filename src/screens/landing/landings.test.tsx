@@ -1,3 +1,4 @@
+import { screen } from '@testing-library/react-native';
 import { createElement } from 'react';
 import { accountApi } from '@/api/accountApi';
 import { LINE_PAY_TRADE_ID } from '@/constants/app';
@@ -104,6 +105,20 @@ describe('back from LINE Pay', () => {
     expect(await storage.getItem(LINE_PAY_TRADE_ID)).toBe('unpaid');
     expect(claimLinePayTrade('unpaid')).toBe(true);
   });
+});
+
+test('where the app was closed at LINE Pay, the landing says that the payment is open, and asks on', async () => {
+  routeStore.previousRoutes = [];
+  const record = { id: 5, tradeType: 'Acquire', details: '{}' };
+  const read = jest.spyOn(accountApi, 'getSelfPaymentRecord').mockResolvedValue(answers(record));
+  await storage.setItem(LINE_PAY_TRADE_ID, 'cold');
+  const { moves } = await openScreen(<LinePayCheckoutResultRedirectionScreen />, { rider: mine });
+  await pass(12_000);
+  expect(moves).toEqual([]);
+  expect(screen.getByText(/尚未確認付款結果/)).toBeOnTheScreen();
+  read.mockResolvedValue(answers({ ...record, isSuccess: true }));
+  await pass(6000);
+  expect(moves).toEqual([[S.DASHBOARD_SCREEN]]);
 });
 
 describe('a tapped notification', () => {

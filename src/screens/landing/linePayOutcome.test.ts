@@ -35,7 +35,7 @@ const record = (fields: Partial<PaymentRecordRecord>): PaymentRecordRecord => ({
 
 test.each([
   ['without a record', null, { kind: 'screen', name: S.DASHBOARD_SCREEN }],
-  ['an unpaid trade', record({ isSuccess: false }), { kind: 'back' }],
+  ['an unpaid trade', record({ isSuccess: false }), { kind: 'unpaid' }],
   ['a ride', record({ details: '{"scooterRentalLogId":7}' }), { kind: 'screen', name: S.SUCCESSFUL_CHECKOUT_SCREEN }],
   [
     'a ride that is gone',

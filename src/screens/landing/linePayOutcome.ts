@@ -28,7 +28,7 @@ export async function linePayOutcome(
   now: Date,
 ): Promise<Outcome> {
   if (!record?.id) return DASHBOARD;
-  if (!record.isSuccess) return { kind: 'back' };
+  if (!record.isSuccess) return { kind: 'unpaid' };
   const { scooterRentalLogId, userContractId, minutes, price } = parseJsonText<PaymentRecordDetails>(
     record.details,
     {},

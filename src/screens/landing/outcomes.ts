@@ -7,6 +7,8 @@ import { type ParamsAnd, routeTo, type ScreenRoute } from '@/navigation/screenPa
 export type Outcome =
   | { kind: 'screen'; route: ScreenRoute }
   | { kind: 'back' }
+  /** Before the screen that was left, which asks on. Where there is none, the landing asks on. */
+  | { kind: 'unpaid' }
   | { kind: 'register' }
   | { kind: 'warning'; type: 'URL_ERROR' | 'NO_RIDE_PLAN' };
 

@@ -1,19 +1,24 @@
 import { useRoute } from '@react-navigation/native';
 import { useEffect, useState } from 'react';
 import { isUnauthorized, refusalCode } from '@/api/errorRecord';
+import { BUTTON_ID } from '@/components/buttonId';
 import { CheckoutGate } from '@/components/CheckoutGate';
 import * as Category from '@/components/dialogs/categories';
 import type { DialogEntry } from '@/components/dialogs/dialogEntry';
 import { ModalsRenderer } from '@/components/dialogs/ModalsRenderer';
 import { useDialogHost } from '@/components/dialogs/useDialogHost';
 import { useLoadingWhile } from '@/components/loading/useLoadingModalEvent';
+import { NoticeButton, PageNotice } from '@/components/PageNotice';
 import { tellRider } from '@/components/tellRider';
 import { ScreenNames } from '@/constants/screenNames';
 import { fetchAuth } from '@/hooks/queries/session';
 import { useUserProfile } from '@/hooks/queries/userQueryHooks';
 import { isRiderSettled } from '@/hooks/settledRider';
+import { useAskingOn } from '@/hooks/useAskingOn';
+import { useIsShown } from '@/hooks/useIsShown';
 import { type PlainScreenName, routeTo, type ScreenRoute } from '@/navigation/screenParams';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
+import { LOOK_AGAIN } from '@/screens/checkout/kit/CheckoutPage';
 import { useUserStore } from '@/stores/userStore';
 import { useLatest } from '@/utils/useLatest';
 import { isForSettledRiders, type Outcome, stackOf } from './outcomes';
@@ -51,7 +56,7 @@ async function stackTo(route: ScreenRoute) {
 export function useLanding(decide: Decide) {
   const { params } = useRoute();
   const navigation = useAppNavigation();
-  const [state, setState] = useState<'deciding' | 'unread' | 'decided'>('deciding');
+  const [state, setState] = useState<'deciding' | 'unread' | 'unpaid' | 'decided'>('deciding');
   // Not in the app's queue: a link opens on top of the screen that was shown, which draws the queue too.
   const [notice, setNotice] = useState<DialogEntry | null>(null);
   useLoadingWhile(state === 'deciding');
@@ -64,26 +69,28 @@ export function useLanding(decide: Decide) {
     else reset({ routes: [routeTo(home)] });
   };
 
+  const isShown = useIsShown();
+  const decideNow = async () => {
+    const { decide: ask, params: given } = latest.current;
+    const outcome = await outcomeOf(ask, { ...given });
+    const routes = outcome.kind === 'screen' ? await stackTo(outcome.route) : [];
+    if (!isShown.current) return;
+    const isStaying = outcome.kind === 'unpaid' && !latest.current.navigation.hasPerviousRoute;
+    setState(outcome.kind === 'unread' ? 'unread' : isStaying ? 'unpaid' : 'decided');
+    if (outcome.kind === 'screen') latest.current.navigation.reset({ routes });
+    else if (outcome.kind === 'register') setNotice({ category: Category.HINT_TWO_OPTIONS_MODAL, type: 'REGISTER' });
+    else if (outcome.kind === 'warning') setNotice({ category: Category.WARNING_CONFIRM_MODAL, type: outcome.type });
+    else if (outcome.kind !== 'unread' && !isStaying) leave(ScreenNames.DASHBOARD_SCREEN);
+  };
+
   // biome-ignore lint/correctness/useExhaustiveDependencies: once for each try
   useEffect(() => {
     if (state !== 'deciding') return;
     // A link may have started the app: what waits for the splash must not wait for ever.
     useUserStore.setState({ isAlreadyShowSplash: true });
-    let isHere = true;
-    const { decide: ask, params: given } = latest.current;
-    outcomeOf(ask, { ...given }).then(async (outcome) => {
-      const routes = outcome.kind === 'screen' ? await stackTo(outcome.route) : [];
-      if (!isHere) return;
-      setState(outcome.kind === 'unread' ? 'unread' : 'decided');
-      if (outcome.kind === 'screen') latest.current.navigation.reset({ routes });
-      else if (outcome.kind === 'register') setNotice({ category: Category.HINT_TWO_OPTIONS_MODAL, type: 'REGISTER' });
-      else if (outcome.kind === 'warning') setNotice({ category: Category.WARNING_CONFIRM_MODAL, type: outcome.type });
-      else if (outcome.kind === 'back') leave(ScreenNames.DASHBOARD_SCREEN);
-    });
-    return () => {
-      isHere = false;
-    };
+    void decideNow();
   }, [state]);
+  useAskingOn(state === 'unpaid', decideNow);
 
   const host = useDialogHost({
     modal: notice,
@@ -99,6 +106,18 @@ export function useLanding(decide: Decide) {
       <CheckoutGate subject={undefined} onRetry={() => setState('deciding')} goBack={goBack}>
         {() => null}
       </CheckoutGate>
+    );
+  }
+  if (state === 'unpaid') {
+    return (
+      <PageNotice text={LOOK_AGAIN.callout}>
+        <NoticeButton id={BUTTON_ID.MAIN.RELOAD} isMain title={LOOK_AGAIN.text} onPress={() => setState('deciding')} />
+        <NoticeButton
+          id={BUTTON_ID.MAIN.GO_BACK}
+          title="返回主頁"
+          onPress={() => leave(ScreenNames.DASHBOARD_SCREEN)}
+        />
+      </PageNotice>
     );
   }
   return <ModalsRenderer {...host} />;
