@@ -1,4 +1,5 @@
 import { useEffect } from 'react';
+import { endBooking } from '@/hooks/mutations/booking';
 import { useUserCurrentReservation } from '@/hooks/queries/booking';
 import { useInitialMachines } from '@/hooks/queries/queryHooks';
 import { useLastRentalLog } from '@/hooks/queries/userQueryHooks';
@@ -41,6 +42,10 @@ export function useRideNews(rentingMachine: Machine | null) {
   }, [ridden]);
 
   const isRiding = useUserStore(({ user }) => user.isLatestRentalRenting);
+  useEffect(() => {
+    // Machine and log agree: whatever was booked before is over, also where the service can't be asked.
+    if (ridden && isRiding) endBooking();
+  }, [ridden, isRiding]);
   const areMachinesKnown = useMachinesStore(({ isAlreadyTakenMachines }) => isAlreadyTakenMachines);
   useEffect(() => {
     // A ride without its machine: the sockets have not told whose it is now.

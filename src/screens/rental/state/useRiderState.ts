@@ -1,4 +1,5 @@
 import { useCallback } from 'react';
+import { readEntry } from '@/api/queryClient';
 import { refetchMachinesAndStations } from '@/hooks/fleet/fleetReload';
 import { expectBooking, isReservation, useExpectedBooking, useUserCurrentReservation } from '@/hooks/queries/booking';
 import { useInitialMachines, useRentingMachine } from '@/hooks/queries/queryHooks';
@@ -47,7 +48,8 @@ function useBookingNews({ data }: ReturnType<typeof useUserCurrentReservation>) 
     const found = await useUserCurrentReservation.fetch();
     // It may have become a ride.
     if (isBooked && !found) await useLastRentalLog.fetchQuietly();
-    if (!found && Date.now() > until) await expectBooking(null);
+    // Another one may have been sent while the service was asked.
+    if (!found && Date.now() > (readEntry(useExpectedBooking.key()) ?? 0)) await expectBooking(null);
   };
   useAskingOn(isOpen, ask, isBooked ? BOOKING_MAY_END_MS : undefined);
 }
