@@ -1,7 +1,7 @@
 import './cleanUp';
 import { act, renderHook } from '@testing-library/react-native';
 import type { MutationHandle } from '@/hooks/mutations/defineMutation';
-import { passMeanwhile } from './time';
+import { passMeanwhile, withinTest } from './time';
 
 /** One call of a hook, and how it ended. */
 export async function runMutation<Result, Variables>(
@@ -11,9 +11,11 @@ export async function runMutation<Result, Variables>(
   const { result, unmount } = renderHook(() => useHook());
   let outcome: { value?: Result; error?: Error & { data?: unknown } } = {};
   await act(async () => {
-    outcome = await result.current.mutateAsync(variables).then(
-      (value) => ({ value }),
-      (error) => ({ error }),
+    outcome = await withinTest(
+      result.current.mutateAsync(variables).then(
+        (value) => ({ value }),
+        (error) => ({ error }),
+      ),
     );
   });
   unmount();

@@ -1,12 +1,15 @@
 import './cleanUp';
 import { act } from '@testing-library/react-native';
 
+const TOO_LONG = 'This test has been over its time.';
 let running: Promise<unknown> = Promise.resolve();
 let isOver = false;
+let end = () => {};
+let ended = Promise.resolve();
 
 /** A test over its time goes on beside the next one, and would take that one's clock and screens with it: it ends here. */
 async function step(work: () => Promise<unknown>) {
-  if (isOver) throw new Error('This test has been over its time.');
+  if (isOver) throw new Error(TOO_LONG);
   await work();
 }
 const render = (work: () => Promise<unknown>) =>
@@ -19,11 +22,24 @@ function follow(own: Promise<void>) {
 }
 beforeEach(() => {
   isOver = false;
+  ended = new Promise((resolve) => {
+    end = resolve;
+  });
 });
 afterEach(async () => {
   isOver = true;
+  end();
   await running.catch(() => {});
 });
+
+/** Waits for the work of a test, and no longer than the test lasts. */
+export const withinTest = <Result>(work: Promise<Result>) =>
+  Promise.race([
+    work,
+    ended.then((): never => {
+      throw new Error(TOO_LONG);
+    }),
+  ]);
 
 /** What is ready happens, and everybody has rendered it. */
 export const settle = () => follow(step(() => render(async () => {})));

@@ -139,6 +139,13 @@ describe('money back', () => {
     ['it gets no answer', { [TICKET]: lostConnection() }, 'INCOMPLETE', { [TICKET]: 3, [NOTICE]: 1 }, true],
     ['only the pause stands', { [END_PAUSE]: { error: 'X' } }, 'PAUSE_STANDS', { [END_PAUSE]: 3, [TICKET]: 1 }, false],
     [
+      'one is refused, and the other may still be ending',
+      { [`${END}1`]: { error: 'X' }, [`${END}2`]: lostConnection() },
+      'UNKNOWN',
+      { [TICKET]: 0 },
+      true,
+    ],
+    [
       'both are refused: nothing has happened',
       { [`${END}1`]: { error: 'X' }, [`${END}2`]: { error: 'X' } },
       undefined,

@@ -23,7 +23,7 @@ const purchase = {
 
 const nextPeriod = { EstimateBill: PurchaseContractCheckoutEstimateBill, useCheckoutAction: useUpgradeContractAction };
 
-/** The parts of each kind of checkout, by its name. A screen of one kind alone imports them itself. */
+/** The parts of each kind of checkout, by its name. */
 const KINDS = {
   RIDE_CHECKOUT: { Fields: Ride.RideCheckoutFields, ...ride },
   UNPAID_RIDE_CHECKOUT: { Fields: Ride.RideCheckoutFields, ...ride },

@@ -1,6 +1,6 @@
 import BottomSheet, { BottomSheetScrollView } from '@gorhom/bottom-sheet';
 import { type Ref, useEffect, useImperativeHandle, useRef, useState } from 'react';
-import { Dimensions, Image, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { Image, StyleSheet, View } from 'react-native';
 import { readEntry } from '@/api/queryClient';
 import { BUTTON_ID } from '@/components/buttonId';
 import { HOME_BAR_HEIGHT } from '@/components/ScreenHeader';
@@ -10,6 +10,7 @@ import { TrackedButton } from '@/components/TrackedButton';
 import { useGeoLocation } from '@/hooks/queries/userQueryHooks';
 import type { MachineType } from '@/models/records/machine';
 import { machinesAt, type Station, stationFigures } from '@/models/station';
+import { useWindowDimensions } from '@/platform/window';
 import { showTheWay } from '@/services/showTheWay';
 import { Colors } from '@/styles/colors';
 import navigationIcon from '@/styles/images/icon_navigation.png';
@@ -100,10 +101,8 @@ export function StationInfoBottomSheet({
   ref,
 }: Props) {
   const sheet = useRef<BottomSheet>(null);
-  const [snapPoints] = useState(() => {
-    const { height } = Dimensions.get('window');
-    return [height * 0.38, height * 0.75];
-  });
+  const { height } = useWindowDimensions();
+  const [snapPoints] = useState([height * 0.38, height * 0.75]);
   useImperativeHandle(ref, () => ({
     snapToIndex: (index) => sheet.current?.snapToIndex(index),
     close: () => sheet.current?.close(),

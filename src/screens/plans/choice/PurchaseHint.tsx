@@ -1,4 +1,4 @@
-import { Image, type ImageSourcePropType, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { Image, type ImageSourcePropType, StyleSheet, View } from 'react-native';
 import { BUTTON_ID } from '@/components/buttonId';
 import { DialogCard, DialogCloseIcon, useDialogTextWidth } from '@/components/DialogCard';
 import { EvenText } from '@/components/EvenText';
@@ -7,6 +7,7 @@ import { SecondButton } from '@/components/SecondButton';
 import { Text } from '@/components/Text';
 import { TrackedButton } from '@/components/TrackedButton';
 import type { HintValues, PurchaseHintKind } from '@/models/plan/planChoice';
+import { useWindowDimensions } from '@/platform/window';
 import { Colors } from '@/styles/colors';
 import downgradeBanner from '@/styles/images/PurchaseContract/downgrade_hint_option_banner.png';
 import upgradeBanner from '@/styles/images/PurchaseContract/upgrade_hint_option_banner.png';
