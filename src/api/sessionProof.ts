@@ -4,7 +4,7 @@ import { useUserStore } from '@/stores/userStore';
 import { growingWait } from '@/utils/growingWait';
 import { AccessTokenManager, tokenChanges } from './accessToken';
 import { accountApi } from './accountApi';
-import { ErrorRecord, isUnauthorized, type RequestError, UNHANDLED } from './errorRecord';
+import { ErrorRecord, isUnauthorized, type RequestError, refusalCode, UNHANDLED } from './errorRecord';
 
 /** The service's own refusal. One that came from a network on the way has another status by now. */
 export const isTokenRefused = ({ statusCode }: RequestError) => statusCode === 401 || statusCode === 403;
@@ -12,8 +12,8 @@ export const isTokenRefused = ({ statusCode }: RequestError) => statusCode === 4
 /** Whose the token is, or why the service refuses it. Throws as long as that isn't known. */
 export async function askForAuth(token: string): Promise<AuthReply> {
   const reply: AuthReply | null = (await accountApi.getAuthData(token)).data;
-  // An empty one says nothing, neither of the rider nor against him.
-  if (!reply?.userId && !reply?.error) throw new ErrorRecord(UNHANDLED);
+  // An empty one says nothing, neither of the rider nor against him. Nor does one that tells of the service's own fault.
+  if (!reply || (!reply.userId && refusalCode(new ErrorRecord(reply)) === null)) throw new ErrorRecord(UNHANDLED);
   return reply;
 }
 

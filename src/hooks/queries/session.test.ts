@@ -10,12 +10,16 @@ const tokens = new AccessTokenManager();
 const AUTH = 'GET accounts/auth/';
 const KEEP = 'POST accounts/keep-login';
 const META = 'GET user-meta/get-self';
+/** The service tells so of a fault of its own. */
+const FAULT = { error: 'Unhandled exception' };
 const good = { [AUTH]: { userId: 7 }, [META]: [], [KEEP]: { token: { id: 'next' } } };
 
 test.each([
   ['a good token', good, { accountId: 7, accessToken: 'next' }, 'next'],
   ['a token that the check refuses', { ...good, [AUTH]: { error: 'INVALID_TOKEN' } }, 'INVALID_TOKEN', null],
   ['a check without an answer', { ...good, [AUTH]: {} }, 'Unhandled exception', 'old'],
+  ['a check that breaks off', { ...good, [AUTH]: FAULT }, 'Unhandled exception', 'old'],
+  ['keep-login that breaks off', { ...good, [KEEP]: FAULT }, { accountId: 7, accessToken: 'old' }, 'old'],
   ['keep-login refused inside a reply', { ...good, [KEEP]: { error: 'INVALID_TOKEN' } }, 'INVALID_TOKEN', null],
   // One slow or broken moment must not sign the rider out in mid-ride.
   ['keep-login that fails', { ...good, [KEEP]: refusal('BUSY') }, { accountId: 7, accessToken: 'old' }, 'old'],

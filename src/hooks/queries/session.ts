@@ -66,7 +66,8 @@ async function keepLogin(accountId: number, token: string): Promise<AuthPair> {
   if ((await tokens.get()) !== token) return checkAuth();
   try {
     const { data: reply } = await accountApi.refreshTokenKeepLogin();
-    return reply?.error ? refuse() : conclude(reply?.token?.id || token);
+    const isRefused = reply?.error && refusalCode(new ErrorRecord(reply)) !== null;
+    return isRefused ? refuse() : conclude(reply?.token?.id || token);
   } catch {
     return conclude(token);
   }
