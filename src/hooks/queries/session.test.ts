@@ -18,6 +18,8 @@ test.each([
   ['a good token', good, { accountId: 7, accessToken: 'next' }, 'next'],
   ['a token that the check refuses', { ...good, [AUTH]: { error: 'INVALID_TOKEN' } }, 'INVALID_TOKEN', null],
   ['a check without an answer', { ...good, [AUTH]: {} }, 'Unhandled exception', 'old'],
+  ['a check of a service in trouble', { ...good, [AUTH]: { error: 'BUSY' } }, 'Unhandled exception', 'old'],
+  ['its keep-login', { ...good, [KEEP]: { error: 'BUSY' } }, { accountId: 7, accessToken: 'old' }, 'old'],
   ['a check that breaks off', { ...good, [AUTH]: FAULT }, 'Unhandled exception', 'old'],
   ['keep-login that breaks off', { ...good, [KEEP]: FAULT }, { accountId: 7, accessToken: 'old' }, 'old'],
   ['keep-login refused inside a reply', { ...good, [KEEP]: { error: 'INVALID_TOKEN' } }, 'INVALID_TOKEN', null],

@@ -3,7 +3,7 @@ import { useCallback, useRef } from 'react';
 import { AccessTokenManager, whileTokenMayChange } from '@/api/accessToken';
 import { accountApi } from '@/api/accountApi';
 import { refusalText } from '@/api/apiErrorMessages';
-import { ErrorRecord, isUnauthorized, type RequestError, refusalCode } from '@/api/errorRecord';
+import { ErrorRecord, isUnauthorized, type RequestError, refusalCode, UNHANDLED } from '@/api/errorRecord';
 import { queryClient, writeEntry } from '@/api/queryClient';
 import { askForAuth, isTokenRefused, judgeToken, setSessionEnder } from '@/api/sessionProof';
 import { USER_META_KEYS } from '@/constants/app';
@@ -52,6 +52,10 @@ export async function updateAccessTokenIfUpdatedEmail(token: string) {
   return isNew ? left : token;
 }
 
+const DEAD_TOKEN = 'INVALID_TOKEN';
+/** Any other code may be that of a service in trouble. */
+const isTokenDeadBy = (reply: unknown) => refusalCode(new ErrorRecord(reply)) === DEAD_TOKEN;
+
 /** The token was good a moment ago: it stays whatever fails here, unless the service says in its reply that it's dead. */
 async function keepLogin(accountId: number, token: string): Promise<AuthPair> {
   const tokens = new AccessTokenManager();
@@ -60,14 +64,13 @@ async function keepLogin(accountId: number, token: string): Promise<AuthPair> {
     (await tokens.replace(token, accessToken)) ? { accountId, accessToken } : checkAuth();
   const refuse = async () => {
     if (!(await tokens.replace(token, null))) return checkAuth();
-    throw new ErrorRecord('INVALID_TOKEN');
+    throw new ErrorRecord(DEAD_TOKEN);
   };
 
   if ((await tokens.get()) !== token) return checkAuth();
   try {
     const { data: reply } = await accountApi.refreshTokenKeepLogin();
-    const isRefused = reply?.error && refusalCode(new ErrorRecord(reply)) !== null;
-    return isRefused ? refuse() : conclude(reply?.token?.id || token);
+    return isTokenDeadBy(reply) ? refuse() : conclude(reply?.token?.id || token);
   } catch {
     return conclude(token);
   }
@@ -79,10 +82,12 @@ export async function checkAuth(): Promise<AuthPair> {
   const token = await tokens.get();
   if (!token) return GUEST;
 
-  const { userId, error } = await askForAuth(token);
-  if (userId) return keepLogin(userId, await updateAccessTokenIfUpdatedEmail(token));
+  const reply = await askForAuth(token);
+  if (reply.userId) return keepLogin(reply.userId, await updateAccessTokenIfUpdatedEmail(token));
+  // The check is repeated, and the rider may sign in meanwhile.
+  if (!isTokenDeadBy(reply)) throw new ErrorRecord(UNHANDLED);
   if (!(await tokens.replace(token, null))) return checkAuth();
-  throw new ErrorRecord(error);
+  throw new ErrorRecord(reply.error);
 }
 
 /** Whether the service says that this session's token is nobody's any more. No answer says nothing. */
