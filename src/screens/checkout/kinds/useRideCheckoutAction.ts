@@ -1,9 +1,9 @@
 import { refusalCode } from '@/api/errorRecord';
-import { refetchEntries, writeEntry } from '@/api/queryClient';
+import { readEntry, refetchEntries, writeEntry } from '@/api/queryClient';
 import { useCheckout, useCheckoutByLinePay } from '@/hooks/mutations/machineContractMutationHooks';
 import { useDeleteUserMetaByKey, useUpdateMissionProgress } from '@/hooks/mutations/mutationHooks';
 import { type Payment, paymentOf } from '@/hooks/mutations/payment';
-import { couponsOfBill, ESTIMATES, forgetCouponsOfBill } from '@/hooks/queries/bills';
+import { ESTIMATES } from '@/hooks/queries/bills';
 import { useBill } from '@/hooks/queries/queryHooks';
 import { readUserCoupons, useUserCouponsOrNull } from '@/hooks/queries/rewards';
 import { useRentalLogs, useUserMissionsMeta } from '@/hooks/queries/userQueryHooks';
@@ -22,7 +22,7 @@ import { subjectOf } from '@/models/checkout/subject';
 import type { CheckoutReply, CheckoutRequest } from '@/models/records/payment';
 import type { RideBill } from '@/models/records/rideBill';
 import { type RentalLog, RentalLogsFactory } from '@/models/rentalLog';
-import { showToast } from '@/stores/toastStore';
+import { UserCoupon } from '@/models/userCoupon';
 import { useUserStore } from '@/stores/userStore';
 import type { Purchase } from '../kit/checkout';
 import { usePaymentRun } from '../kit/usePaymentRun';
@@ -58,8 +58,6 @@ export function priceOf(bill: RideBill): Price {
 const isDearer = (now: Price, shown: Price) =>
   now.toPay > shown.toPay || now.toPay + now.coins > shown.toPay + shown.coins;
 
-const COUPON_LATE = '優惠券更新中，請稍候再付款';
-
 /** Pays a ride, whatever kind of checkout shows it. */
 export function useRideCheckoutAction({ ride, paidBy, uploadImageId, prime, userCouponId, shown }: Options) {
   const accountId = useUserStore(({ user }) => user.id) as number;
@@ -91,18 +89,16 @@ export function useRideCheckoutAction({ ride, paidBy, uploadImageId, prime, user
     return bill;
   };
 
-  /**
-   * Only the latest ride can be billed again. An older one keeps its coupon, which may be spent by now. Null: it may yet be
-   * billed with a coupon that the rider doesn't want any more.
-   */
+  /** Only the latest ride can be billed again. An older one keeps its coupon, which may be spent by now. */
   const currentBill = async (log: RentalLog | undefined) => {
     const billed = log?.billObject ?? ride.bill;
     const own = billed.userCoupon;
     if (paidBy === 'none') return billed;
     if (!ride.isLatest) return own && !isStillHeld(own, await readUserCoupons()) ? billBeforeCoupon(billed) : billed;
-    const asked = await couponsOfBill(userCouponId);
-    if (asked === 'late') return null;
-    return userCouponId || own || asked === 'known' ? readBill() : billed;
+    if (userCouponId || own) return readBill();
+    // A request without an answer may have billed it with a coupon that the rider has taken off since.
+    const hasCoupons = readEntry(useUserCouponsOrNull.key())?.some((held) => new UserCoupon(held).isUsable);
+    return billed.rentalCost && hasCoupons ? readBill() : billed;
   };
 
   /** The page shows from here on what the service says now. */
@@ -120,10 +116,6 @@ export function useRideCheckoutAction({ ride, paidBy, uploadImageId, prime, user
       const log = await readLog();
       if (log && isRidePaid(log)) return receiptOfLog(log);
       const bill = await currentBill(log);
-      if (!bill) {
-        showToast(COUPON_LATE);
-        return 'told';
-      }
       if (paidBy === 'none' ? isFreeReturn(bill) : !isDearer(priceOf(bill), shown)) return undefined;
       await showAfresh(bill);
       return 'ask again';
@@ -146,10 +138,6 @@ export function useRideCheckoutAction({ ride, paidBy, uploadImageId, prime, user
     },
 
     afterwards: () =>
-      Promise.allSettled([
-        ride.isLatest && endReturn(accountId, deleteMeta),
-        missions.length > 0 && updateMissions(),
-        ride.isLatest && forgetCouponsOfBill(),
-      ]),
+      Promise.allSettled([ride.isLatest && endReturn(accountId, deleteMeta), missions.length > 0 && updateMissions()]),
   });
 }

@@ -171,10 +171,6 @@ describe('the coupon reaches the service with the bill', () => {
     const plain = () => asked.push('without') && bill(5, 30);
     const again = await open({ answers: { ...answers, [BILL]: plain }, params: { userCoupon: {} } });
     await press('付款 30 元');
-    // The first request may still be carried out, and the payment would take its coupon.
-    expect(asked).toEqual(['with']);
-    await pass(60_000);
-    await press('付款 30 元');
     expect(asked).toEqual(['with', 'without']);
     expect(again.writes()).toContain(PAY);
   });
