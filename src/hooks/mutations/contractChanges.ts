@@ -31,7 +31,7 @@ import {
   setRenewal,
   setRenewalCoupon,
 } from './nextPeriod';
-import { outcomeOf } from './outcomeOf';
+import { outcomeOf, Unconfirmed } from './outcomeOf';
 import { acquireCoupon } from './rewards';
 
 /** Awaited where a receipt tells of a pause that stands. */
@@ -119,11 +119,13 @@ async function reserveContract(plans: PlanWithContracts[], reservation: Reservat
   const reservedId = contractIdIn(before);
   const contractId = (keepsNextContract && reservedId) || upcomingContract.id;
   if (reservedId !== contractId) await setRenewal(id, contractId, assertSameRider);
-  else await keepRenewal(id, contractId, assertSameRider);
+  else await keepRenewal(id, contractId);
   assertSameRider();
   if (!keepsNextContract) {
     // The plan renews again: a pause would resume, and be charged, beside it. The receipt tells if it stays.
-    await endPause(assertSameRider).catch(() => {});
+    await endPause(assertSameRider).catch((error) => {
+      if (error instanceof Unconfirmed) throw error;
+    });
     assertSameRider();
   }
   const userCouponId = opt?.userCouponId;

@@ -1,6 +1,6 @@
 import { refusalCode } from '@/api/errorRecord';
 import type { PayUnpaidContractReply } from '@/models/records/contract';
-import { type Answers, fakeService, lostConnection, noAnswer, refusal } from '@/testing/fakeService';
+import { type Answers, fakeService, lostConnection, refusal } from '@/testing/fakeService';
 import { runMutation } from '@/testing/runMutation';
 import { signIn } from '@/testing/signIn';
 import type { MutationHandle } from './defineMutation';
@@ -11,7 +11,6 @@ import {
   usePauseUserContract,
   useRefundUserContracts,
   useTerminationUserContract,
-  useUndoLateChanges,
 } from './machineContractMutationHooks';
 import { usePayOldPlanBills } from './oldPlanBills';
 import { Unconfirmed } from './outcomeOf';
@@ -26,7 +25,6 @@ const NOTICE = 'POST user-contracts/notify-refund';
 const METAS = 'GET user-meta/get-self';
 const SAVE_PAUSE = 'POST user-meta/save-self';
 const END_PAUSE = 'DELETE user-meta/delete-self-by-key';
-const CANCEL = 'POST user-contracts/cancel-auto-renew';
 const BILLS = 'POST user-contracts/pay-unpaid-bill-by-user';
 const SELF = 'GET user-contracts/self';
 const RIDES = 'GET rental-logs/get-rental-logs-by-account';
@@ -212,24 +210,6 @@ describe('whoever leaves keeps neither renewal nor pause', () => {
       },
     });
   };
-
-  test.each([
-    ['while the app runs on', false],
-    ['after it was closed: the next start ends it', true],
-  ])('a pause is saved only after that, %s', async (_, isClosed) => {
-    const { writes, answers } = pausing(55_000);
-    expect((await run(usePauseUserContract, pause)).error).toBeDefined();
-    if (isClosed) answers[END_PAUSE] = noAnswer();
-    expect((await run(useEndNextPeriod, 1)).error).toBeUndefined();
-    expect(writes()).toEqual([CANCEL, SAVE_PAUSE, CANCEL]);
-    await jest.advanceTimersByTimeAsync(30_000);
-    const tried = count(writes(), END_PAUSE);
-    expect(tried).toBeGreaterThan(0);
-    if (!isClosed) return;
-    answers[END_PAUSE] = {};
-    await run(useUndoLateChanges, undefined);
-    expect(count(writes(), END_PAUSE)).toBe(tried + 1);
-  });
 
   test('a pause that the rider sets after having left stays', async () => {
     const { writes, answers } = pausing(55_000);

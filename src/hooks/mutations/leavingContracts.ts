@@ -12,7 +12,7 @@ import { USER_META } from '../queries/userMeta';
 import { type AssertSameRider, defineMutation, reload } from './defineMutation';
 import { endContract, followEnding, followEndings, isContractKept } from './endContract';
 import { createTicket } from './helpDesk';
-import { chooseInTurn, endPause, setRenewal, undoLateChanges } from './nextPeriod';
+import { chooseInTurn, endPause, setRenewal } from './nextPeriod';
 import { persistently } from './persistently';
 import { type Refund, refundsLeft } from './refundLeft';
 import { orCodeError, replyOf } from './replies';
@@ -35,12 +35,6 @@ export const useEndNextPeriod = defineMutation({
     }),
   // Awaited: what follows tells the rider that nothing resumes.
   onSettled: () => refetchEntries(USER_META),
-});
-
-/** For the next starts: what came only after the rider had chosen anew. */
-export const useUndoLateChanges = defineMutation<void>({
-  isQuiet: true,
-  call: (_, assertSameRider) => undoLateChanges(assertSameRider),
 });
 
 type Termination = {

@@ -22,7 +22,6 @@ export {
   useRefundUserContracts,
   useSubmitTerminationContractSurvey,
   useTerminationUserContract,
-  useUndoLateChanges,
 } from './leavingContracts';
 export { useEndOldPlan, useFollowOldPlanEnd } from './replaceOldPlan';
 export {

@@ -104,13 +104,12 @@ test.each<[string, string, NextPeriod, Press, Press, NextPeriod]>([
   ['a renewal, and the rider leaves', RENEW, ENDS, 'renew', 'end', ENDS],
   ['a renewal, and the rider pauses', RENEW, ENDS, 'renew', 'pause', PAUSES],
   ['the end of the renewal, and the rider stays', CANCEL, RENEWS, 'end', 'renew', RENEWS],
-  ['the end of the renewal, and the rider gives it a coupon', CANCEL, RENEWS, 'end', 'coupon', RENEWS],
   ['an end that stood already, and the rider stays', CANCEL, ENDS, 'end', 'renew', RENEWS],
   ['a pause, and the rider leaves', SAVE_PAUSE, RENEWS, 'pause', 'end', ENDS],
   ['a pause, and the rider stays', SAVE_PAUSE, RENEWS, 'pause', 'renew', RENEWS],
   ['the end of a pause, and the rider pauses again', END_PAUSE, PAUSES, 'end', 'pause', PAUSES],
 ])(
-  'the newest choice stands though an older one is carried out after it: %s',
+  'nothing else is chosen while an older choice may still be carried out, and then it stands: %s',
   async (_, call, before, first, then, after) => {
     const now = service(before, late(call));
     const press = presses();
@@ -118,9 +117,11 @@ test.each<[string, string, NextPeriod, Press, Press, NextPeriod]>([
     await jest.advanceTimersByTimeAsync(12_000);
     const outcome = press(then);
     await jest.advanceTimersByTimeAsync(5_000);
-    expect(await outcome).toBe('done');
+    expect(await outcome).toBe('unfinished');
     await jest.advanceTimersByTimeAsync(60_000);
-    expect(now).toEqual(after);
+    const again = press(then);
+    await jest.advanceTimersByTimeAsync(60_000);
+    expect([await again, now]).toEqual(['done', after]);
   },
 );
 

@@ -2,7 +2,7 @@ import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useState } from 'react';
 import { useFinishBoughtPlans } from '@/hooks/mutations/boughtPlans';
 import type { RefundOutcome } from '@/hooks/mutations/leavingContracts';
-import { useFinishRefund, useFollowEndings, useUndoLateChanges } from '@/hooks/mutations/machineContractMutationHooks';
+import { useFinishRefund, useFollowEndings } from '@/hooks/mutations/machineContractMutationHooks';
 import { refundsLeft } from '@/hooks/mutations/refundLeft';
 import { useAskingOn } from '@/hooks/useAskingOn';
 import { isStaffNamed, RefundStatus } from './RefundStatus';
@@ -17,7 +17,6 @@ type Props = {
 export function UnfinishedLeaving({ accountId, isHeldBack = false }: Props) {
   const { mutateAsync: followEndings } = useFollowEndings();
   const { mutateAsync: finish } = useFinishRefund();
-  const { mutate: undoLateChanges } = useUndoLateChanges();
   const { mutateAsync: finishPurchases } = useFinishBoughtPlans();
   const [outcome, setOutcome] = useState<RefundOutcome | null>(null);
   const [isOpen, setIsOpen] = useState(false);
@@ -41,7 +40,6 @@ export function UnfinishedLeaving({ accountId, isHeldBack = false }: Props) {
   useEffect(() => {
     if (!isFocused) return;
     void look();
-    undoLateChanges();
     void lookAtPurchases();
   }, [accountId, isFocused]);
   useAskingOn(isOpen, look);
