@@ -24,7 +24,6 @@ import {
   endPause,
   endPauseThatStood,
   isPauseSaved,
-  isRenewalCouponAwaited,
   keepRenewal,
   readPause,
   savePause,
@@ -85,21 +84,12 @@ function replyFrom(plans: PlanWithContracts[], reservation: Reservation, details
   };
 }
 
-/**
- * The reservation, once the contract shows all of it; null before. A `CouponLeft`: the contract was set too late for the
- * press, which has not come to the coupon.
- */
-export async function findReservation(plans: PlanWithContracts[], reservation: Reservation) {
+/** Whether the contract shows all of it. It throws where nobody can say. */
+export async function isReserved(reservation: Reservation) {
   const { upcomingContract, opt, keepsNextContract } = reservation;
-  const id = idOf(reservation);
-  const userCouponId = opt?.userCouponId ?? null;
-  const details = await readContractDetails(id);
-  const isReserved = keepsNextContract ? !details.autoRenewCanceled : contractIdIn(details) === upcomingContract.id;
-  if (!isReserved) return null;
-  if (couponIdIn(details) === userCouponId) return { ...replyFrom(plans, reservation, details), left: undefined };
-  if (keepsNextContract || (await isRenewalCouponAwaited(id, userCouponId))) return null;
-  const left: CouponLeft = { error: 'COUPON_NOT_SENT', isCouponLeft: true, isRemoval: userCouponId === null };
-  return { ...replyFrom(plans, reservation, details), left };
+  const details = await readContractDetails(idOf(reservation));
+  const hasContract = keepsNextContract ? !details.autoRenewCanceled : contractIdIn(details) === upcomingContract.id;
+  return hasContract && couponIdIn(details) === (opt?.userCouponId ?? null);
 }
 
 /**
@@ -181,9 +171,9 @@ const withCoupon = (renewal: Reservation, { id }: UserCoupon) => ({
 });
 
 /** Whether the next renewal has the coupon that is offered to riders who stay. */
-export async function isStayCouponSet({ couponId, plans, ...renewal }: StayOffer) {
+export async function isStayCouponSet({ couponId, ...renewal }: StayOffer) {
   const held = await findHeldCoupon(couponId);
-  return held !== null && (await findReservation(plans, withCoupon(renewal, held))) !== null;
+  return held !== null && isReserved(withCoupon(renewal, held));
 }
 
 /**

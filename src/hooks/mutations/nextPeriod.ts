@@ -161,10 +161,6 @@ export const setRenewalCoupon = (
   assertSameRider: AssertSameRider,
 ) => change('coupon', userContractId, userCouponId ?? null, assertSameRider);
 
-/** Whether the service may still set it, by a request that got no answer. */
-export const isRenewalCouponAwaited = async (userContractId: number, userCouponId: number | null) =>
-  (await findOpen('coupon', userContractId))?.value === userCouponId;
-
 export const savePause = (pause: ResumeContractMeta, assertSameRider: AssertSameRider) =>
   change('pause', ACCOUNT, pauseOf(pause), assertSameRider);
 

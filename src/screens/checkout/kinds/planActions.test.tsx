@@ -116,7 +116,7 @@ describe('the next period', () => {
     ]);
   });
 
-  test('is told to lack its coupon where its contract was set after the press had given up', async () => {
+  test('gets its coupon with another press where its contract was set after the first had given up', async () => {
     let details = {};
     const calls = await confirm(upgrade(planOf({})), {
       'GET user-contracts/self': () => [{ id: 3, contractId: 1, isActive: true, details: JSON.stringify(details) }],
@@ -128,11 +128,11 @@ describe('the next period', () => {
       },
     });
     expect(calls).toHaveLength(1);
-    await pass(6000);
+    await pass(14_000);
     expect(screen.getByText('false')).toBeOnTheScreen();
-    await pass(8000);
-    await pass(2000);
-    expect(screen.getByText(/"isCouponLeft":true/)).toBeOnTheScreen();
+    await press('付款');
+    await pass(1000);
+    expect(screen.getByText(/"createdUserContract"/)).toBeOnTheScreen();
   });
 
   test('is bought at once after an old rent, also when that was ended by an earlier try', async () => {

@@ -1,7 +1,7 @@
 import { ErrorRecord, refusalCode } from '@/api/errorRecord';
 import { PAYMENT_METHODS } from '@/constants/app';
 import { findBoughtPlan, PLANS } from '@/hooks/mutations/boughtPlans';
-import { findReservation, isPauseNoted } from '@/hooks/mutations/contractChanges';
+import { isPauseNoted, isReserved } from '@/hooks/mutations/contractChanges';
 import { assertNothingEnds } from '@/hooks/mutations/endContract';
 import {
   useEndPauseAfterPurchase,
@@ -35,7 +35,8 @@ import type {
 import type { UserRidePlan } from '@/models/ridePlan';
 import { UserContract } from '@/models/userContract';
 import { useUserStore } from '@/stores/userStore';
-import type { Booking, Purchase } from '../kit/checkout';
+import type { Booking } from '../kit/checkout';
+import { useChangeRun } from '../kit/useChangeRun';
 import { usePaymentRun } from '../kit/usePaymentRun';
 
 /** Paid without a word of what was bought: the service is asked for it. */
@@ -47,15 +48,6 @@ export const withReceipt = <Receipt>(
 /** The next period has no record yet: the app makes one in the form of a purchase's reply. */
 const asReply = (reply: Promise<{ createdUserContract: object }>) =>
   reply as Promise<unknown> as Promise<PurchaseContractReply>;
-
-/** The same of a change that costs nothing, once the service shows it. */
-const asBooking = async (found: Promise<{ createdUserContract: object; left?: unknown } | null>) => {
-  const receipt = await found;
-  return receipt && { id: 'done', receipt: receipt as PurchaseContractReply, refused: receipt.left };
-};
-
-/** What was sent with another coupon is no answer to what the page shows now. */
-const withCoupon = (subject: string, opt: PurchaseOptions | undefined) => `${subject}/${opt?.userCouponId ?? ''}`;
 
 /** What all purchases of a plan or a pass have in common. */
 export const planPurchase = (contractId: number) => ({
@@ -183,50 +175,42 @@ export function useUpgradeContractAction({
   const { currentUserContract, upcomingContract, opt } = paymentInfo;
   const { mutateAsync: buy } = usePurchaseContract();
   const { mutateAsync: reserve } = useUpgradeMonthlyContract({ plans });
-  const { mutateAsync: endPause } = useEndPauseAfterPurchase();
   // After a refused card the old rent has ended already, and only the purchase is left.
   const isOldRent = !activatedUserRidePlan || activatedUserRidePlan.ridePlan.isDeprecatedRidePlan;
 
   const check = async () => checkPrice?.();
   const assertAllowed = () => assertMayPurchase(upcomingContract.id);
   const reservation = { currentUserContract: currentUserContract as UserContract, upcomingContract, opt };
-  const purchase: Purchase<PurchaseContractReply> = isOldRent
-    ? {
-        ...planPurchase(upcomingContract.id),
-        paidBy: 'card',
-        check,
-        prepare: async () => {
-          await assertAllowed();
-          await endOldPlan({
-            endedUserContractId: currentUserContract?.id ?? null,
-            contractId: upcomingContract.id,
-            ridePlanId: upcomingContract.itemId,
-            periodEnd: activatedUserRidePlan?.endDate ?? null,
-            opt,
-          });
-        },
-        send: async () =>
-          withReceipt(
-            await paymentOf(buy({ contractId: upcomingContract.id, opt })),
-            ({ createdUserContract }) => createdUserContract,
-          ),
-        // Also of a purchase that went through without an answer.
-        afterwards: forgetPlanLeftToBuy,
-      }
-    : {
-        subject: subjectOf.renewal(upcomingContract.id),
-        group: withCoupon(subjectOf.renewal(upcomingContract.id), opt),
-        paidBy: 'none',
-        isChange: true,
-        check,
-        prepare: assertAllowed,
-        findWhatEnds: findPause,
-        send: () => paymentOf(asReply(reserve(reservation))),
-        lastBooked: () => asBooking(findReservation(plans, reservation)),
-        // For a change that shows only later: the writes of the press end the pause themselves.
-        afterwards: endPause,
-      };
-  return usePaymentRun(purchase);
+  const change = useChangeRun<PurchaseContractReply>({
+    subject: subjectOf.renewal(upcomingContract.id),
+    check,
+    prepare: assertAllowed,
+    send: () => asReply(reserve(reservation)),
+    isDone: () => isReserved(reservation),
+  });
+  const purchase = usePaymentRun<PurchaseContractReply>({
+    ...planPurchase(upcomingContract.id),
+    paidBy: 'card',
+    check,
+    prepare: async () => {
+      await assertAllowed();
+      await endOldPlan({
+        endedUserContractId: currentUserContract?.id ?? null,
+        contractId: upcomingContract.id,
+        ridePlanId: upcomingContract.itemId,
+        periodEnd: activatedUserRidePlan?.endDate ?? null,
+        opt,
+      });
+    },
+    send: async () =>
+      withReceipt(
+        await paymentOf(buy({ contractId: upcomingContract.id, opt })),
+        ({ createdUserContract }) => createdUserContract,
+      ),
+    // Also of a purchase that went through without an answer.
+    afterwards: forgetPlanLeftToBuy,
+  });
+  return isOldRent ? purchase : change;
 }
 
 type ApplyCouponInfo = {
@@ -267,20 +251,12 @@ export function useApplyCouponToNextAutoRenewContractAction({ plans, paymentInfo
     await changePause(pause);
     return pauseReceipt();
   };
-  const findChange = async () => {
-    if (!isPausingUserContract) return findReservation(plans, reservation());
-    return (await isPauseNoted(pause)) ? pauseReceipt() : null;
-  };
-
   const contractId = isPausingUserContract ? pausedContractId : (renewal?.contract?.id ?? 0);
-  return usePaymentRun<PurchaseContractReply>({
+  return useChangeRun<PurchaseContractReply>({
     subject: subjectOf.renewalCoupon,
-    group: withCoupon(subjectOf.renewalCoupon, opt),
-    paidBy: 'none',
-    isChange: true,
     check: async () => check?.(),
     prepare: () => assertMayPurchase(contractId),
-    send: () => paymentOf(asReply(change())),
-    lastBooked: () => asBooking(findChange()),
+    send: () => asReply(change()),
+    isDone: () => (isPausingUserContract ? isPauseNoted(pause) : isReserved(reservation())),
   });
 }

@@ -92,8 +92,7 @@ let agreedBefore: { visit: string; checkout: unknown } | null = null;
  */
 function useAgreed<Receipt>(checkout: Shown<Receipt>): Shown<Receipt> {
   const { isUnknown, ...status } = checkout.action.checkoutStatus;
-  // A change spends nothing, and each press sends what the page shows.
-  const isAgreed = !!status.isAgreed && !checkout.action.isChange;
+  const isAgreed = !!status.isAgreed;
   const agreed = useRef(checkout);
   const { visit } = useCheckoutContextStore.getState();
   const before = isUnknown && agreedBefore?.visit === visit ? agreedBefore.checkout : undefined;
@@ -111,25 +110,24 @@ export function CheckoutFrame<Receipt>(current: Checkout<Receipt>) {
   const { action, callout, notice, photoCard, fields, confirm, hidesMethod = false, prime } = checkout;
   const { navigate } = useAppNavigation();
   const [vainPresses, setVainPresses] = useState(0);
-  const { isLoading, isUnknown, isAtLinePay } = action.checkoutStatus;
+  const { isLoading, isUnknown, isUnfinished, isAtLinePay } = action.checkoutStatus;
   const { isLoading: isMethodLoading, method, isVerified } = useCheckoutMethod(action.paidBy);
   useCheckoutMoves(checkout);
   useBindingLeft(() => useCheckoutContextStore.getState().setCheckoutPaymentMethod(PAYMENT_METHODS.CREDIT_CARD));
   useLoadingWhile(isLoading || isMethodLoading);
 
-  const button =
-    isUnknown && !action.isChange
-      ? { id: BUTTON_ID.MAIN.RELOAD, text: LOOK_AGAIN.text, onPress: action.onConfirm }
-      : {
-          id: BUTTON_ID.MAIN.CONFIRM,
-          text: confirm.text,
-          payload: confirm.payload,
-          // Without it LINE Pay can't be asked for the money.
-          onPress:
-            prime?.isWaitingPrime && !isAtLinePay
-              ? () => setVainPresses((count) => count + 1)
-              : (confirm.onPress ?? action.onConfirm),
-        };
+  const button = isUnknown
+    ? { id: BUTTON_ID.MAIN.RELOAD, text: LOOK_AGAIN.text, onPress: action.onConfirm }
+    : {
+        id: BUTTON_ID.MAIN.CONFIRM,
+        text: confirm.text,
+        payload: confirm.payload,
+        // Without it LINE Pay can't be asked for the money.
+        onPress:
+          prime?.isWaitingPrime && !isAtLinePay
+            ? () => setVainPresses((count) => count + 1)
+            : (confirm.onPress ?? action.onConfirm),
+      };
   const isReady = isUnknown || confirm.isReady !== false;
   // Without a method that works, or with LINE Pay's page given up, there must be a way to another one.
   const hasMethodRow = action.paidBy !== 'none' && !(hidesMethod && isVerified && !isAtLinePay);
@@ -137,7 +135,7 @@ export function CheckoutFrame<Receipt>(current: Checkout<Receipt>) {
   return (
     <>
       <CheckoutPage
-        callout={isUnknown ? (action.isChange ? CHANGE_UNFINISHED : LOOK_AGAIN.callout) : callout}
+        callout={isUnknown ? LOOK_AGAIN.callout : isUnfinished ? CHANGE_UNFINISHED : callout}
         notice={notice}
         photoCard={photoCard}
         fields={fields}

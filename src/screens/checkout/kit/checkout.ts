@@ -8,8 +8,6 @@ import type { ScreenRoute } from '@/navigation/screenParams';
 export type Booking<Receipt> = {
   id: string | number;
   receipt: Receipt;
-  /** Of a change that was carried out in part only: why, for `next.refused`. */
-  refused?: unknown;
 };
 
 /** What `usePaymentRun` makes a `CheckoutAction` of. */
@@ -25,11 +23,6 @@ export type Purchase<Receipt> = {
    * once, such as a ride: any booking is the receipt there.
    */
   isRepeatable?: boolean;
-  /**
-   * A change of the next period, and no payment: `send` itself has looked for a lost answer, and a press sends again
-   * what is still open. The member page shows what an earlier visit has done.
-   */
-  isChange?: boolean;
   /** The payment says which card it charges. Others take the one that the account has chosen by then. */
   namesCard?: boolean;
   /**
@@ -61,6 +54,8 @@ export type CheckoutStatus<Receipt> = {
   isError: boolean;
   /** Perhaps paid, and the service hasn't said so yet: `onConfirm` looks again and sends nothing. */
   isUnknown: boolean;
+  /** Of a change: its last press got no answer, and another one ends it. */
+  isUnfinished?: boolean;
   /** Its page has been asked for, and nothing is paid yet: the rider may still want another method. */
   isAtLinePay?: boolean;
   /** From the press on what the page shows is what the rider has agreed to. */
@@ -75,7 +70,7 @@ export type CheckoutStatus<Receipt> = {
 };
 
 /** The paying half of a checkout. `usePaymentRun` makes it; one that only leads on is written by hand. */
-export type CheckoutAction<Receipt> = Pick<Purchase<Receipt>, 'subject' | 'paidBy' | 'isChange'> & {
+export type CheckoutAction<Receipt> = Pick<Purchase<Receipt>, 'subject' | 'paidBy'> & {
   onConfirm: () => void;
   isConfirmable: boolean;
   checkoutStatus: CheckoutStatus<Receipt>;

@@ -67,8 +67,7 @@ function assertHere({ isHere }: Press) {
   if (!isHere()) throw new Error('Nobody waits for the payment any more.');
 }
 
-type Paid<Receipt> =
-  { kind: 'paid'; receipt: Receipt } | { kind: 'paidTrade'; tradeId: string } | { kind: 'refused'; reason: unknown };
+type Paid<Receipt> = { kind: 'paid'; receipt: Receipt } | { kind: 'paidTrade'; tradeId: string };
 
 /** What the service has booked since the try; null: nothing. */
 const lookFor =
@@ -80,8 +79,7 @@ const lookFor =
     ]);
     if (tradeId && trade.status === 'fulfilled' && trade.value?.isSuccess) return { kind: 'paidTrade', tradeId };
     if (booking.status === 'fulfilled' && booking.value && booking.value.id !== bookedBefore) {
-      const { receipt, refused } = booking.value;
-      return refused === undefined ? { kind: 'paid', receipt } : { kind: 'refused', reason: refused };
+      return { kind: 'paid', receipt: booking.value.receipt };
     }
     for (const answer of [trade, booking]) if (answer.status === 'rejected') throw answer.reason;
     return null;
@@ -106,9 +104,7 @@ async function settlePaid<Receipt>(
   // LINE Pay's landing does the rest itself.
   if (paid.kind === 'paidTrade') return paid;
   await finish(purchase, { ends }, press);
-  if (paid.kind === 'paid') return { ...paid, tryId: id };
-  if (id) await paymentTries.forget(id, press.accountId);
-  return paid;
+  return { ...paid, tryId: id };
 }
 
 /**
@@ -126,10 +122,6 @@ export async function look<Receipt>(
   let outcome: State<Receipt> = READY;
   // The newest first: its receipt is the one that the rider waits for.
   for (const earlier of tries.reverse()) {
-    if (purchase.isChange && earlier.visit !== visit) {
-      await paymentTries.endWith(earlier.id, press.accountId);
-      continue;
-    }
     // A page can be paid for as long as it stands open.
     const sentAt = earlier.tradeId ? Number.POSITIVE_INFINITY : earlier.sentAt;
     const end = await waitForEnd(lookFor(purchase, earlier), sentAt, {
@@ -210,9 +202,8 @@ export async function pay<Receipt>(
   if (!isHere()) return READY;
   const end = Date.now() + LOOK_MS;
   const earlier = await look(purchase, press, (one) => (isPageFresh(one) ? end : 0));
-  // One that was not done doesn't stand in the way of this one, nor does an open change.
-  const isInTheWay = earlier.kind !== 'unconfirmed' || !purchase.isChange;
-  if (earlier.kind !== 'ready' && earlier.kind !== 'refused' && isInTheWay) return earlier;
+  // One that was not done doesn't stand in the way of this one.
+  if (earlier.kind !== 'ready' && earlier.kind !== 'refused') return earlier;
 
   let bookedBefore: PaymentTry['bookedBefore'] = null;
   let ends: PaymentTry['ends'];
@@ -259,10 +250,7 @@ export async function pay<Receipt>(
       return isHere() ? openPage(payment.paymentUrl) : READY;
     case 'unknown': {
       if (!lastBooked) return UNANSWERED;
-      const found = await waitForEnd(lookFor(purchase, note), sentAt, {
-        assertWanted: () => assertHere(press),
-        until: purchase.isChange ? 0 : undefined,
-      });
+      const found = await waitForEnd(lookFor(purchase, note), sentAt, { assertWanted: () => assertHere(press) });
       if (found.kind === 'done') return settlePaid(purchase, found.found, note, press);
       return found.kind === 'open' ? { kind: 'unconfirmed' } : UNANSWERED;
     }

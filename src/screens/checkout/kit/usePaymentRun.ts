@@ -25,7 +25,7 @@ const waitsOn = ({ kind }: State<unknown>, next: State<unknown>) =>
 
 /** Makes of a purchase the paying half of a checkout. */
 export function usePaymentRun<Receipt>(purchase: Purchase<Receipt>): CheckoutAction<Receipt> {
-  const { subject, group = subject, paidBy, isChange } = purchase;
+  const { subject, group = subject, paidBy } = purchase;
   const { isLoading: isMethodLoading, method, isVerified } = useCheckoutMethod(paidBy);
   const [state, setState] = useState<State<Receipt>>(READY);
   const latest = useLatest({ purchase, method });
@@ -80,9 +80,9 @@ export function usePaymentRun<Receipt>(purchase: Purchase<Receipt>): CheckoutAct
   const onConfirm = () => {
     const { purchase: pressed, method: chosen } = latest.current;
     const shown = current.current;
-    if (isOpen(shown) && !pressed.isChange) void ask('seen', LOOK_MS);
+    if (isOpen(shown)) void ask('seen', LOOK_MS);
     else if (shown.kind === 'unopened') void run('seen', () => openPage(shown.paymentUrl));
-    else if (shown.kind === 'ready' || isOpen(shown)) {
+    else if (shown.kind === 'ready') {
       setIsAgreed(true);
       void run('seen', (press) => pay(pressed, chosen, press));
     }
@@ -104,7 +104,6 @@ export function usePaymentRun<Receipt>(purchase: Purchase<Receipt>): CheckoutAct
   return {
     subject,
     paidBy,
-    isChange,
     userPaymentMethod: method,
     onConfirm,
     look: () => void lookForEarlier(),
