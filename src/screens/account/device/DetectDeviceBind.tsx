@@ -14,13 +14,13 @@ import { useUpdateProfileQuietly } from '@/hooks/mutations/mutationHooks';
 import { beginDeviceCheck } from '@/hooks/queries/deviceCheck';
 import { useLogout, useUserProfile } from '@/hooks/queries/userQueryHooks';
 import { useIsShown } from '@/hooks/useIsShown';
+import { useRepeatedRead } from '@/hooks/useRepeatedRead';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
 import { showAlert } from '@/platform/alert';
 import { getDeviceId, getDeviceName } from '@/platform/device';
 import { useUserStore } from '@/stores/userStore';
 import { Colors } from '@/styles/colors';
 import { Typography } from '@/styles/typography';
-import { growingWait } from '@/utils/growingWait';
 import { useLatest } from '@/utils/useLatest';
 import { decideDevice, transferOffer, transferRefusal } from './deviceRules';
 import { giveTransferConsent } from './transferConsent';
@@ -99,27 +99,12 @@ export function DetectDeviceBind() {
     return () => letOthersRead.current();
   }, [check]);
 
-  const [probes, setProbes] = useState(0);
-  useEffect(() => {
-    if (phase !== 'failed') return;
-    let isWanted = true;
-    const end = (isServiceWell: boolean) => {
-      if (!isWanted) return;
-      setProbes((count) => count + 1);
-      if (isServiceWell) check();
-    };
-    // In silence: only once the service answers again is the check worth another try.
-    const probe = () =>
-      useUserProfile.fetchQuietly(useUserStore.getState().user.auth.accountId).then(
-        () => end(true),
-        () => end(false),
-      );
-    const timer = setTimeout(probe, growingWait(probes));
-    return () => {
-      isWanted = false;
-      clearTimeout(timer);
-    };
-  }, [phase, probes, check]);
+  useRepeatedRead({
+    isMissing: phase === 'failed',
+    isFetching: false,
+    // Only once the service answers again is the check worth another try.
+    read: () => useUserProfile.fetchQuietly(useUserStore.getState().user.auth.accountId).then(check),
+  });
 
   const hasFailed = phase === 'failed' || (phase === 'signingOut' && logout.isError && !logout.isFetching);
   useLoadingWhile(phase === 'checking' || logout.isFetching);
