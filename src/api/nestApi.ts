@@ -42,6 +42,7 @@ const contracts = reused(get<ContractRecord[]>('/contracts'));
 const ridePlans = reused(get<RidePlanRecord[]>('/ride-plans'));
 
 /** For whoever is about to pay: prices count as the service has them now. */
+export const renewCatalogue = () => [contracts.renew(), ridePlans.renew()] as const;
 export function expireCatalogue() {
   contracts.expire();
   ridePlans.expire();

@@ -37,7 +37,11 @@ export class ApiQueryCacheProxy<Args extends unknown[], Result> {
 
   async executeCacheApiQuery(...args: Args): Promise<Result> {
     const known = this.getCache(args);
-    if (known && !this.getIsCacheExpired(args)) return known;
+    return known && !this.getIsCacheExpired(args) ? known : this.renew(...args);
+  }
+
+  /** Asks the service, whatever is kept: that serves others meanwhile. */
+  async renew(...args: Args): Promise<Result> {
     const result = await this.apiQuery(...args);
     if (this.options.isUsable?.(result) === false) return result;
     const key = JSON.stringify(args);

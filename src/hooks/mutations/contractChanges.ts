@@ -1,5 +1,4 @@
 import { ErrorRecord, refusalCode } from '@/api/errorRecord';
-import { quietly, refetchEntries } from '@/api/queryClient';
 import { USER_META_KEYS } from '@/constants/app';
 import { forgetPlan, reloadContracts } from '@/hooks/queries/effectContract';
 import { notePauseLeft } from '@/hooks/queries/pauseLeft';
@@ -32,9 +31,6 @@ import {
 } from './nextPeriod';
 import { outcomeOf, Unconfirmed } from './outcomeOf';
 import { acquireCoupon } from './rewards';
-
-/** Awaited where a receipt tells of a pause that stands. */
-const reloadPause = () => quietly(USER_META, () => refetchEntries(USER_META));
 
 /** The next period has its contract, but not the coupon that was chosen. `isRemoval`: none was, and it has one. */
 export type CouponLeft = { error: string; isCouponLeft: true; isRemoval: boolean };
@@ -143,10 +139,7 @@ export function useUpgradeMonthlyContract({ plans }: { plans: PlanWithContracts[
   return useDefinedMutation({
     call: (reservation: Reservation, assertSameRider) =>
       chooseInTurn(() => reserveContract(plans, reservation, assertSameRider)),
-    onSettled: async () => {
-      reloadContracts();
-      await reloadPause();
-    },
+    onSettled: reloadContracts,
   });
 }
 
@@ -259,5 +252,4 @@ export const useEndPauseAfterPurchase = defineMutation({
     endPauseThatStood(pause, assertSameRider).catch(() => {
       // The receipt tells of a pause that stands. A dialog over it would doubt the purchase.
     }),
-  onSettled: reloadPause,
 });

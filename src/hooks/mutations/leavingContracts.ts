@@ -33,8 +33,6 @@ export const useEndNextPeriod = defineMutation({
       }
       await endPause(assertSameRider);
     }),
-  // Awaited: what follows tells the rider that nothing resumes.
-  onSettled: () => refetchEntries(USER_META),
 });
 
 type Termination = {

@@ -170,13 +170,20 @@ export const readPause = async () => (await settings.pause.read(ACCOUNT)) ?? nul
 /** Whether the service shows the pause so, with its coupon. It throws where nobody can say. */
 export const isPauseSaved = async (pause: ResumeContractMeta) => isSame(await readPause(), pauseOf(pause));
 
+async function deletePause(assertSameRider: AssertSameRider) {
+  await change('pause', ACCOUNT, null, assertSameRider, 0);
+  // For whoever shows it, such as the receipt.
+  await readPause().catch(() => {});
+}
+
 /** Nothing resumes. It throws `Unconfirmed` while the service may yet save a pause. */
 export async function endPause(assertSameRider: AssertSameRider) {
   await notePauseLeft(null);
   assertSameRider();
   await persistently(async () => {
-    if (await readPause()) await change('pause', ACCOUNT, null, assertSameRider, 0);
-    else await assertNothingElse('pause', ACCOUNT, null);
+    // First: a pause that shows only now is to be ended too.
+    await assertNothingElse('pause', ACCOUNT, null);
+    if (await readPause()) await deletePause(assertSameRider);
   }, assertSameRider);
 }
 
@@ -201,6 +208,6 @@ export async function endPauseThatStood(name: string | null, assertSameRider: As
     const pause = await readPause();
     if (!pause || nameOf(pause) !== name) return;
     assertSameRider();
-    await change('pause', ACCOUNT, null, assertSameRider, 0);
+    await deletePause(assertSameRider);
   }, assertSameRider);
 }

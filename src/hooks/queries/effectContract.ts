@@ -83,8 +83,10 @@ export function updateUseRidePlanStore({
 export const useEffectContract = defineQuery({
   key: ['plan', 'userContracts'],
   read: async (): Promise<EffectContract> => {
-    const effect = await recordOf(accountApi.getUserEffectContract());
-    const contracts = await rowsOf(nestApi.getContracts());
+    const [effect, contracts] = await Promise.all([
+      recordOf(accountApi.getUserEffectContract()),
+      rowsOf(nestApi.getContracts()),
+    ]);
     return {
       contracts,
       activeUserContract: effect.activeUserContract ?? [],

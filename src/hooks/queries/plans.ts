@@ -20,8 +20,7 @@ import { rowsOf } from './rowsOf';
 export const useRidePlansAndContracts = defineQuery({
   key: ['plan', 'contracts'],
   read: async () => {
-    const contracts = await rowsOf(nestApi.getContracts());
-    const plans = await rowsOf(nestApi.getRidePlans());
+    const [contracts, plans] = await Promise.all([rowsOf(nestApi.getContracts()), rowsOf(nestApi.getRidePlans())]);
     return { contracts, plans };
   },
   waitsForDeviceCheck: true,
@@ -69,8 +68,11 @@ export type UserContractWithContract = Omit<UserContractRecord, 'contract'> & { 
 export const useUserContracts = defineQuery({
   key: (key: unknown = null) => [...USER_CONTRACTS, key],
   read: async () => {
-    const userContracts = await rowsOf(accountApi.getUserContracts());
-    return { userContracts, contracts: await rowsOf(nestApi.getContracts()) };
+    const [userContracts, contracts] = await Promise.all([
+      rowsOf(accountApi.getUserContracts()),
+      rowsOf(nestApi.getContracts()),
+    ]);
+    return { userContracts, contracts };
   },
   placeholder: { userContracts: [], contracts: [] },
   waitsForDeviceCheck: true,

@@ -12,8 +12,10 @@ export const useCoupons = defineQuery({
 
 /** For a press that must know: it fails where the hook below goes on with what it has. */
 export async function readUserCoupons(): Promise<UserCouponRecord[]> {
-  const coupons = await rowsOf(accountApi.getCoupons());
-  const userCoupons = await rowsOf(accountApi.getUserCoupons());
+  const [coupons, userCoupons] = await Promise.all([
+    rowsOf(accountApi.getCoupons()),
+    rowsOf(accountApi.getUserCoupons()),
+  ]);
   const couponOf = new Map(coupons.map((coupon) => [coupon.id, coupon]));
   return userCoupons.map((userCoupon) => ({ ...userCoupon, coupon: couponOf.get(userCoupon.couponId) }));
 }

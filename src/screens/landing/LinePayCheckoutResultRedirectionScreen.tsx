@@ -1,10 +1,11 @@
 import { useEffect, useRef } from 'react';
+import { readEntry } from '@/api/queryClient';
 import { LINE_PAY_TRADE_ID } from '@/constants/app';
 import { reload } from '@/hooks/mutations/defineMutation';
 import { useEndPauseAfterPurchase } from '@/hooks/mutations/machineContractMutationHooks';
 import { useDeleteUserMetaByKey } from '@/hooks/mutations/mutationHooks';
 import { findTrade, forgetTrade } from '@/hooks/mutations/paymentTries';
-import { useInitialMachines, useInitialStations } from '@/hooks/queries/queryHooks';
+import { useInitialStations } from '@/hooks/queries/queryHooks';
 import { useEffectContract, useRentalLogs, useUserContracts, useUserProfile } from '@/hooks/queries/userQueryHooks';
 import { RentalLog } from '@/models/rentalLog';
 import { storage } from '@/platform/storage';
@@ -16,8 +17,7 @@ import { useLanding } from './useLanding';
 
 /** Rides are told with their stations, and the system may have ended the app while the rider paid. */
 async function readRides(accountId: number) {
-  await useInitialMachines.fetch();
-  await useInitialStations.fetch();
+  if (!readEntry(useInitialStations.key())) useInitialStations.fetchQuietly().catch(() => {});
   return (await useRentalLogs.fetch(accountId)).map((log) => new RentalLog(log));
 }
 

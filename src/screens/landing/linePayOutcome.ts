@@ -41,7 +41,7 @@ export async function linePayOutcome(
     const ride = rides.find(({ isVehicle }) => !isVehicle) ?? rides[0];
     if (!ride) return DASHBOARD;
     // The ride is paid whatever becomes of the mark of its return. An older one left none.
-    if (ride === latestOf(all)) await read.endReturn().catch(() => {});
+    if (ride === latestOf(all)) read.endReturn().catch(() => {});
     return screen(S.SUCCESSFUL_CHECKOUT_SCREEN, {
       rentalLogId: ride.id,
       machineType: ride.isVehicle ? 'VEHICLE' : 'SCOOTER',

@@ -79,10 +79,7 @@ export function usePurchaseContractCheckoutAction({ contractId, opt, check }: Pu
   return usePaymentRun<PurchaseContractReply>({
     ...planPurchase(contractId),
     paidBy: 'any',
-    check: async () => {
-      await assertNothingEnds();
-      return check?.();
-    },
+    check: async () => (await Promise.all([check?.(), assertNothingEnds()]))[0],
     send: async (method) => {
       // LINE Pay can't renew, and it is the stored method that does.
       const purchase = { contractId, opt: { ...opt, autoRenewCanceled: storedMethod === PAYMENT_METHODS.LINE_PAY } };

@@ -3,6 +3,7 @@ import { readEntry, refetchEntries, writeEntry } from '@/api/queryClient';
 import { useCheckout, useCheckoutByLinePay } from '@/hooks/mutations/machineContractMutationHooks';
 import { useDeleteUserMetaByKey, useUpdateMissionProgress } from '@/hooks/mutations/mutationHooks';
 import { type Payment, paymentOf } from '@/hooks/mutations/payment';
+import { useUserProfile } from '@/hooks/queries/account';
 import { ESTIMATES } from '@/hooks/queries/bills';
 import { useBill } from '@/hooks/queries/queryHooks';
 import { readUserCoupons, useUserCouponsOrNull } from '@/hooks/queries/rewards';
@@ -21,7 +22,7 @@ import {
 import { subjectOf } from '@/models/checkout/subject';
 import type { CheckoutReply, CheckoutRequest } from '@/models/records/payment';
 import type { RideBill } from '@/models/records/rideBill';
-import { type RentalLog, RentalLogsFactory } from '@/models/rentalLog';
+import { RentalLogsFactory } from '@/models/rentalLog';
 import { UserCoupon } from '@/models/userCoupon';
 import { useUserStore } from '@/stores/userStore';
 import type { Purchase } from '../kit/checkout';
@@ -69,8 +70,8 @@ export function useRideCheckoutAction({ ride, paidBy, uploadImageId, prime, user
   const { data: missions } = useUserMissionsMeta(accountId);
   const subject = subjectOf.ride(ride);
 
-  const readLog = async () =>
-    findRide(RentalLogsFactory.createRentalLogs(await useRentalLogs.fetchAfresh(accountId)), ride);
+  const readLog = async (rides: ReturnType<typeof useRentalLogs.fetch>) =>
+    findRide(RentalLogsFactory.createRentalLogs(await rides), ride);
 
   /** The coupon may have been spent elsewhere. */
   const reloadCoupons = () => Promise.allSettled([useUserCouponsOrNull.fetchAfresh(), refetchEntries(ESTIMATES)]);
@@ -90,15 +91,14 @@ export function useRideCheckoutAction({ ride, paidBy, uploadImageId, prime, user
   };
 
   /** Only the latest ride can be billed again. An older one keeps its coupon, which may be spent by now. */
-  const currentBill = async (log: RentalLog | undefined) => {
-    const billed = log?.billObject ?? ride.bill;
-    const own = billed.userCoupon;
-    if (paidBy === 'none') return billed;
-    if (!ride.isLatest) return own && !isStillHeld(own, await readUserCoupons()) ? billBeforeCoupon(billed) : billed;
-    if (userCouponId || own) return readBill();
+  const billAgain = async () => {
+    const { userCoupon: own, rentalCost } = ride.bill;
+    if (paidBy === 'none') return undefined;
+    if (!ride.isLatest)
+      return own && !isStillHeld(own, await readUserCoupons()) ? billBeforeCoupon(ride.bill) : undefined;
     // A request without an answer may have billed it with a coupon that the rider has taken off since.
     const hasCoupons = readEntry(useUserCouponsOrNull.key())?.some((held) => new UserCoupon(held).isUsable);
-    return billed.rentalCost && hasCoupons ? readBill() : billed;
+    return userCouponId || own || (rentalCost && hasCoupons) ? readBill() : undefined;
   };
 
   /** The page shows from here on what the service says now. */
@@ -113,9 +113,12 @@ export function useRideCheckoutAction({ ride, paidBy, uploadImageId, prime, user
     namesCard: true,
 
     check: async () => {
-      const log = await readLog();
+      // Coins pay a part. A ride that is paid already can't be billed, and needs neither.
+      const price = Promise.all([billAgain(), useUserProfile.fetchQuietly(accountId)]);
+      price.catch(() => {});
+      const log = await readLog(useRentalLogs.fetch(accountId));
       if (log && isRidePaid(log)) return receiptOfLog(log);
-      const bill = await currentBill(log);
+      const [bill = log?.billObject ?? ride.bill] = await price;
       if (paidBy === 'none' ? isFreeReturn(bill) : !isDearer(priceOf(bill), shown)) return undefined;
       await showAfresh(bill);
       return 'ask again';
@@ -133,7 +136,7 @@ export function useRideCheckoutAction({ ride, paidBy, uploadImageId, prime, user
     },
 
     lastBooked: async () => {
-      const log = await readLog();
+      const log = await readLog(useRentalLogs.fetchAfresh(accountId));
       return log && isRidePaid(log) ? { id: log.id, receipt: receiptOfLog(log) } : null;
     },
 

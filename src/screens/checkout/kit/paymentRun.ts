@@ -92,7 +92,8 @@ async function finish<Receipt>({ afterwards }: Purchase<Receipt>, { ends }: Pick
   const rest = press.isSameRider() ? afterwards?.(ends ?? null).catch(() => {}) : undefined;
   // The payment may have spent one, which the next checkout would offer again.
   reload(useUserCouponsOrNull.key());
-  await Promise.race([rest, new Promise((resolve) => setTimeout(resolve, PATIENCE_MS))]);
+  // The receipt waits for nothing else: it tells of a pause that stands.
+  if (ends) await Promise.race([rest, new Promise((resolve) => setTimeout(resolve, PATIENCE_MS))]);
 }
 
 async function settlePaid<Receipt>(
@@ -160,20 +161,20 @@ export const isPageFresh = ({ tradeId, sentAt }: PaymentTry) =>
   tradeId !== undefined && Date.now() - sentAt < PAGE_LASTS_MS;
 
 /**
- * Reads the rider's cards and coins afresh. A card that was replaced on another phone would be charged unseen, and one
- * that is gone can't be: the page shows the new one then, and another press decides.
+ * A card that was replaced on another phone would be charged unseen, and one that is gone can't be: the page shows the
+ * new one then, and another press decides.
  */
 async function isCardAgreed(
   { paidBy, namesCard }: Purchase<unknown>,
   method: PaymentMethod,
   shownCardId: number | null,
 ) {
-  // Quietly: whoever asks tells of a failure.
-  await useUserProfile.fetchAfreshQuietly(useUserStore.getState().user.id);
   if (paidBy === 'none' || method === PAYMENT_METHODS.LINE_PAY) return true;
+  // Quietly: whoever asks tells of a failure.
+  const { selectedCreditCardId } = await useUserProfile.fetchQuietly(useUserStore.getState().user.id);
+  if (selectedCreditCardId === shownCardId) return true;
   const cards = await useUserCreditCard.fetchAfreshQuietly();
-  if (!cards.some(({ id }) => id === shownCardId)) return false;
-  return namesCard || useUserStore.getState().user.selectedCreditCardId === shownCardId;
+  return namesCard === true && cards.some(({ id }) => id === shownCardId);
 }
 
 /** A read that failed says nothing against the card, whatever the service has answered. */
@@ -205,22 +206,24 @@ export async function pay<Receipt>(
   // One that was not done doesn't stand in the way of this one.
   if (earlier.kind !== 'ready' && earlier.kind !== 'refused') return earlier;
 
-  let bookedBefore: PaymentTry['bookedBefore'] = null;
+  let bookedBefore: PaymentTry['bookedBefore'];
   let ends: PaymentTry['ends'];
   try {
-    if (!(await isCardAgreed(purchase, method, press.cardId))) {
-      showToast(OTHER_CARD);
-      return READY;
-    }
-    const checked = await check?.();
+    // Side by side, since the rider waits for them. The booking comes first: the check joins what it reads.
+    const [booked, checked, isAgreed, found] = await Promise.all([
+      isRepeatable ? lastBooked?.(subject) : null,
+      check?.(),
+      isCardAgreed(purchase, method, press.cardId),
+      findWhatEnds?.(),
+    ]);
     if (checked === 'told') return READY;
-    if (checked === 'ask again') {
-      showToast(NEW_AMOUNT);
+    if (checked === 'ask again' || !isAgreed) {
+      showToast(isAgreed ? NEW_AMOUNT : OTHER_CARD);
       return READY;
     }
     if (checked !== undefined) return await settlePaid(purchase, { kind: 'paid', receipt: checked }, {}, press);
-    if (isRepeatable) bookedBefore = (await lastBooked?.(subject))?.id ?? null;
-    ends = await findWhatEnds?.();
+    bookedBefore = booked?.id ?? null;
+    ends = found;
   } catch (error) {
     return unread(error);
   }

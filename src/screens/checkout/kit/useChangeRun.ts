@@ -23,10 +23,9 @@ export function useChangeRun<Receipt>({ subject, check, prepare, send, isDone }:
 
   const change = async (): Promise<State<Receipt>> => {
     try {
-      const checked = await check?.();
+      const [checked] = await Promise.all([check?.(), prepare?.()]);
       if (checked === 'ask again') showToast(NEW_AMOUNT);
       if (checked) return READY;
-      await prepare?.();
       return { kind: 'paid', receipt: await send() };
     } catch (error) {
       if (error instanceof Unconfirmed) {

@@ -1,6 +1,7 @@
-import { act, screen } from '@testing-library/react-native';
+import { act, fireEvent, screen } from '@testing-library/react-native';
 import { writeEntry } from '@/api/queryClient';
 import { ScreenNames as S } from '@/constants/screenNames';
+import { STATIONS } from '@/hooks/fleet/machinePatches';
 import { useBill } from '@/hooks/queries/queryHooks';
 import { useCheckoutContextStore } from '@/stores/checkoutContextStore';
 import { useLoadingStore } from '@/stores/loadingStore';
@@ -126,6 +127,19 @@ describe('the coupon reaches the service with the bill', () => {
   const answers = { ...withCoupon, [ESTIMATE]: bill(5, 20) };
   const applied = (cost: number) =>
     bill(5, cost, { userCoupon: { id: 4, coupon: COUPON, propsToDetectUsable: { rentalCost: 30 } } });
+
+  test('beside all else that the press reads: on a slow line the payment leaves after one answer', async () => {
+    writeEntry(STATIONS, { scooterStations: [{ id: 1 }] } as never);
+    const page = await open({ answers: { ...answers, [BILL]: applied(20) } });
+    for (const [read, answer] of Object.entries(page.answers)) {
+      if (read !== PAY) page.answers[read] = () => new Promise((done) => setTimeout(done, 3000, answer));
+    }
+    fireEvent.press(screen.getByRole('button', { name: '付款 20 元' }));
+    await pass(2900);
+    expect(page.writes()).not.toContain(PAY);
+    await pass(200);
+    expect(page.writes()).toContain(PAY);
+  });
 
   test('and the payment follows', async () => {
     const page = await open({ answers: { ...answers, [BILL]: applied(20) } });

@@ -78,7 +78,10 @@ function ConvertCheckout({ conversion, bills, route, chosen }: Props) {
   const action = usePaymentRun<PurchaseContractReply>({
     ...planPurchase(contract.id),
     paidBy: 'card',
-    check: async () => (isOldPlanThere && totalOf(await readOldPlanBills()) > total ? 'ask again' : checkPrice()),
+    check: async () => {
+      const [now, price] = await Promise.all([isOldPlanThere ? readOldPlanBills() : bills, checkPrice()]);
+      return totalOf(now) > total ? 'ask again' : price;
+    },
     prepare: async () => {
       // Before anything ends: whoever may not buy the new plan keeps the old one.
       await assertMayPurchase(contract.id);

@@ -44,7 +44,8 @@ function RenewalCouponCheckout({ sold, plans, route, chosen }: Props) {
   const { userCoupon, isReady, billCost, checkPrice, coupons } = useCatalogueAmounts(sold, { chosen, route });
   const check = async () => {
     const id = pause.contractId ? null : runningUserContract?.id;
-    if (!id || !(await isRenewalReplaced(id, contract.id))) return checkPrice();
+    const [isReplaced, price] = await Promise.all([id ? isRenewalReplaced(id, contract.id) : false, checkPrice()]);
+    if (!isReplaced) return price;
     // A coupon on a plan that the page doesn't show would be no choice of the rider's.
     showToast(OTHER_PLAN);
     reloadContracts();

@@ -12,7 +12,7 @@ import { usePlanState } from '@/hooks/plan/usePlanState';
 import { useRidePlanStoreWithEffectContract } from '@/hooks/plan/useRidePlanStoreWithEffectContract';
 import { findRentingMachine } from '@/hooks/queries/machines';
 import { useRentingMachine } from '@/hooks/queries/queryHooks';
-import { useEffectContract, useLastRentalLog } from '@/hooks/queries/userQueryHooks';
+import { useEffectContract } from '@/hooks/queries/userQueryHooks';
 import { useVerifyCheckoutPaymentMethod } from '@/hooks/useVerifyCheckoutPaymentMethod';
 import { type ChoiceOutcome, hintValues, outcomeOfChoice } from '@/models/plan/planChoice';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
@@ -30,9 +30,9 @@ const DIALOGS: { [Kind in ChoiceOutcome['kind']]?: DialogEntry } = {
 
 const selectedOf = ({ ridePlan, contract }: CataloguePlan) => ({ ...ridePlan, contractToBuy: contract });
 
-/** What the rider has and does by now, read afresh. */
+/** What the rider has by now, read afresh, and does. */
 async function readOwn() {
-  await Promise.all([useEffectContract.fetchAfresh(true), useLastRentalLog.fetchAfresh(true)]);
+  await useEffectContract.fetch(true);
   const { user } = useUserStore.getState();
   const machine = findRentingMachine(useMachinesStore.getState(), user.auth.accountId);
   return { own: useRidePlanStore.getState(), isRiding: machine !== null || user.isLatestRentalRenting };

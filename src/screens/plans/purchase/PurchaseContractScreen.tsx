@@ -55,7 +55,10 @@ function PlanCheckout({ sold, route, chosen, isStillSold }: Props) {
   const { userCoupon, isReady, billCost, checkPrice, coupons } = useCatalogueAmounts(sold, { chosen, route });
   const action = usePurchaseContractCheckoutAction({
     contractId: contract.id,
-    check: async () => ((await isStillSold()) ? checkPrice() : 'told'),
+    check: async () => {
+      const [isSold, price] = await Promise.all([isStillSold(), checkPrice()]);
+      return isSold ? price : 'told';
+    },
     opt: {
       userCouponId: userCoupon?.id ?? undefined,
       prime: prime.prime,

@@ -53,7 +53,7 @@ function TopUpCheckout({ plan, userContractId, option, route, chosen }: Props) {
     useEstimator: useTopUpEstimator,
     readBill: async () => {
       expireCatalogue();
-      const { contracts, runningUserContract } = await useEffectContract.fetchAfresh(true);
+      const { contracts, runningUserContract } = await useEffectContract.fetch(true);
       const running = runningUserContract.find(({ id }) => id === userContractId);
       const sold = contracts.find(({ id }) => id === running?.contractId);
       const topUpMinutes = sold && new Contract(sold).topUp.find(({ id }) => id === option.id);

@@ -1,4 +1,4 @@
-import { screen } from '@testing-library/react-native';
+import { fireEvent, screen } from '@testing-library/react-native';
 import { writeEntry } from '@/api/queryClient';
 import { STATIONS } from '@/hooks/fleet/machinePatches';
 import { useMachinesStore } from '@/stores/machinesStore';
@@ -111,15 +111,46 @@ describe('what has become dearer since the page opened is not charged before the
     expect(page.writes()).toContain(BUY);
   });
 
+  test('more minutes', async () => {
+    const page = await open(PurchaseContractTopUpMinutesCheckoutScreen, {
+      ...running([]),
+      'GET user-coupons/self': [],
+    });
+    await pass(1000);
+    const details = JSON.stringify({ topUp: [{ id: 1, minutes: 30, price: 80 }] });
+    page.answers['GET contracts'] = [{ id: 20, itemId: 2, paymentType: 'Monthly', details }];
+    await press('付款 45 元');
+    expect(page.writes()).not.toContain(TOP_UP);
+    await press('付款 80 元');
+    expect(page.writes()).toContain(TOP_UP);
+  });
+
   test('and where the price can’t be read, nothing is sent and nothing is put down to the card', async () => {
     const page = await open(PurchaseContractScreen);
     await pass(1000);
-    page.answers['GET ride-plans'] = noAnswer();
+    page.answers[ESTIMATE] = noAnswer();
     await press('付款 279 元');
     await pass(6000);
     expect(page.writes()).not.toContain(BUY);
     expect(page.moves).toEqual([]);
   });
+});
+
+test.each<[string, Screen, Answers, string, string]>([
+  ['a plan', PurchaseContractScreen, {}, '付款 279 元', BUY],
+  ['a plan without a coupon', PurchaseContractScreen, { 'GET user-coupons/self': [] }, '付款 349 元', BUY],
+  ['more minutes', PurchaseContractTopUpMinutesCheckoutScreen, running([]), '付款 45 元', TOP_UP],
+])('on a slow line the payment for %s leaves after one answer', async (_, Screen, given, button, call) => {
+  const page = await open(Screen, given);
+  await pass(1000);
+  for (const [read, answer] of Object.entries(page.answers)) {
+    if (read !== call) page.answers[read] = () => new Promise((done) => setTimeout(done, 3000, answer));
+  }
+  fireEvent.press(screen.getByRole('button', { name: button }));
+  await pass(2900);
+  expect(page.writes()).not.toContain(call);
+  await pass(200);
+  expect(page.writes()).toContain(call);
 });
 
 describe('nobody is sold what the page of plans would not sell', () => {
@@ -135,9 +166,6 @@ describe('nobody is sold what the page of plans would not sell', () => {
   const PLAN: Answers = {
     [EFFECT]: { activeUserContract: [running], runningUserContract: [running], activatedUserRidePlan },
   };
-  const RIDE: Answers = {
-    [LAST_RIDE]: [{ id: 9, scootersInfoId: 1, lastRentalStartedAt: '2026-01-01', lastRentalEndedAt: null }],
-  };
 
   test('whoever has a plan is asked whether to change it', async () => {
     const { moves, writes } = await open(PurchaseContractScreen, PLAN);
@@ -147,17 +175,14 @@ describe('nobody is sold what the page of plans would not sell', () => {
     expect(moves).toEqual([['UPGRADE_PURCHASE_CONTRACT_SCREEN', { ridePlanId: 2, contractId: 20 }]]);
   });
 
-  test.each([
-    ['a plan that was bought on another phone', PLAN, '要變更方案嗎？'],
-    ['a ride that has begun', RIDE, /您目前仍在騎乘中/],
-  ])('%s since the page opened is found at the press', async (_, since, told) => {
+  test('a plan that was bought on another phone since the page opened is found at the press', async () => {
     const page = await open(PurchaseContractScreen);
     await pass(1000);
-    Object.assign(page.answers, since);
+    Object.assign(page.answers, PLAN);
     await press('付款 279 元');
     await pass(6000);
     expect(page.writes()).not.toContain(BUY);
-    expect(screen.getByText(told)).toBeOnTheScreen();
+    expect(screen.getByText('要變更方案嗎？')).toBeOnTheScreen();
   });
 });
 

@@ -1,6 +1,7 @@
 import { useMemo } from 'react';
-import { expireCatalogue } from '@/api/nestApi';
+import { renewCatalogue } from '@/api/nestApi';
 import { usePlanContracts } from '@/hooks/queries/queryHooks';
+import { rowsOf } from '@/hooks/queries/rowsOf';
 import { contractPaymentInfoFactory } from '@/models/plan/contractPaymentInfo';
 import type { CatalogueContract, PlanWithContracts } from '@/models/records/contract';
 
@@ -24,7 +25,7 @@ const billOf = (sold: NonNullable<ReturnType<typeof findCataloguePlan>>) =>
 
 /** For the press: as the service has it now. */
 export async function readPlanBill(route: PlanRoute) {
-  expireCatalogue();
+  await Promise.all(renewCatalogue().map((list) => rowsOf<object>(list)));
   const sold = findCataloguePlan(await usePlanContracts.fetchAfresh(), route);
   return sold ? billOf(sold) : null;
 }

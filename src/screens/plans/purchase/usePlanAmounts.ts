@@ -51,22 +51,19 @@ export function usePlanAmounts<Bill extends object, Estimate extends object, Mod
 
   /** What is to pay by now; null where the coupon or the plan is gone. */
   const readCost = async () => {
-    const now = await readBill();
-    if (!now) return null;
-    const model = new EstimateBill({ originalBill: now, userCoupon });
-    if (!userCoupon?.id) return model.getEstimateBillCost(now);
-    try {
-      return model.getEstimateBillCost((await estimate(model)) ?? now);
-    } catch (error) {
+    const refused = (error: unknown) => {
       if (refusalCode(error) === null) throw error;
       return null;
-    }
+    };
+    const estimated = userCoupon?.id ? await estimate(shown).catch(refused) : undefined;
+    const now = estimated === undefined ? await readBill() : estimated;
+    return now && shown.getEstimateBillCost(now);
   };
   const checkPrice = async () => {
     const cost = await readCost();
     if (cost !== null && cost <= billCost) return undefined;
-    // Another phone may have spent it.
-    await useUserCouponsOrNull.fetchAfresh();
+    // The page shows both from here on: another phone may have spent the coupon.
+    await Promise.all([useUserCouponsOrNull.fetchAfresh(), readBill()]);
     return 'ask again' as const;
   };
 
