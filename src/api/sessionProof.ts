@@ -9,12 +9,16 @@ import { ErrorRecord, isUnauthorized, type RequestError, refusalCode, UNHANDLED 
 /** The service's own refusal. One that came from a network on the way has another status by now. */
 export const isTokenRefused = ({ statusCode }: RequestError) => statusCode === 401 || statusCode === 403;
 
-/** Whose the token is, or why the service refuses it. Throws as long as that isn't known. */
-export async function askForAuth(token: string): Promise<AuthReply> {
+export const DEAD_TOKEN = 'INVALID_TOKEN';
+/** Any other code may be that of a service in trouble. */
+export const isTokenDeadBy = (reply: unknown) => refusalCode(new ErrorRecord(reply)) === DEAD_TOKEN;
+
+/** Whose the token is; null: nobody's any more. Throws as long as that isn't known. */
+export async function ownerOf(token: string): Promise<number | null> {
   const reply: AuthReply | null = (await accountApi.getAuthData(token)).data;
-  // An empty one says nothing, neither of the rider nor against him. Nor does one that tells of the service's own fault.
-  if (!reply || (!reply.userId && refusalCode(new ErrorRecord(reply)) === null)) throw new ErrorRecord(UNHANDLED);
-  return reply;
+  if (reply?.userId) return reply.userId;
+  if (isTokenDeadBy(reply)) return null;
+  throw new ErrorRecord(UNHANDLED);
 }
 
 type Verdict = 'GOOD' | 'DEAD' | 'UNKNOWN';
@@ -28,8 +32,7 @@ export async function judgeToken(): Promise<Verdict> {
   try {
     const token = await tokens.get();
     if (!token) return 'DEAD';
-    const { userId } = await askForAuth(token);
-    if (userId) return 'GOOD';
+    if (await ownerOf(token)) return 'GOOD';
     return (await tokens.get()) === token ? 'DEAD' : 'UNKNOWN';
   } catch {
     return 'UNKNOWN';

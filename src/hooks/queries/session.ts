@@ -3,9 +3,9 @@ import { useCallback, useRef } from 'react';
 import { AccessTokenManager, whileTokenMayChange } from '@/api/accessToken';
 import { accountApi } from '@/api/accountApi';
 import { refusalText } from '@/api/apiErrorMessages';
-import { ErrorRecord, isUnauthorized, type RequestError, refusalCode, UNHANDLED } from '@/api/errorRecord';
+import { ErrorRecord, isUnauthorized, type RequestError } from '@/api/errorRecord';
 import { queryClient, writeEntry } from '@/api/queryClient';
-import { askForAuth, isTokenRefused, judgeToken, setSessionEnder } from '@/api/sessionProof';
+import { DEAD_TOKEN, isTokenDeadBy, isTokenRefused, judgeToken, ownerOf, setSessionEnder } from '@/api/sessionProof';
 import { USER_META_KEYS } from '@/constants/app';
 import { ScreenNames } from '@/constants/screenNames';
 import type { AuthPair } from '@/models/records/account';
@@ -52,10 +52,6 @@ export async function updateAccessTokenIfUpdatedEmail(token: string) {
   return isNew ? left : token;
 }
 
-const DEAD_TOKEN = 'INVALID_TOKEN';
-/** Any other code may be that of a service in trouble. */
-const isTokenDeadBy = (reply: unknown) => refusalCode(new ErrorRecord(reply)) === DEAD_TOKEN;
-
 /** The token was good a moment ago: it stays whatever fails here, unless the service says in its reply that it's dead. */
 async function keepLogin(accountId: number, token: string): Promise<AuthPair> {
   const tokens = new AccessTokenManager();
@@ -82,12 +78,10 @@ export async function checkAuth(): Promise<AuthPair> {
   const token = await tokens.get();
   if (!token) return GUEST;
 
-  const reply = await askForAuth(token);
-  if (reply.userId) return keepLogin(reply.userId, await updateAccessTokenIfUpdatedEmail(token));
-  // The check is repeated, and the rider may sign in meanwhile.
-  if (!isTokenDeadBy(reply)) throw new ErrorRecord(UNHANDLED);
+  const accountId = await ownerOf(token);
+  if (accountId) return keepLogin(accountId, await updateAccessTokenIfUpdatedEmail(token));
   if (!(await tokens.replace(token, null))) return checkAuth();
-  throw new ErrorRecord(reply.error);
+  throw new ErrorRecord(DEAD_TOKEN);
 }
 
 /** Whether the service says that this session's token is nobody's any more. No answer says nothing. */
@@ -124,11 +118,13 @@ async function readAuth() {
   try {
     return await checkAuth();
   } catch (error) {
+    // A check that was refused or got no answer says nothing against the session.
+    if (!isTokenDeadBy((error as RequestError).data)) throw error;
     // Whoever has asked hears of it first: with the session all that is being loaded ends.
-    const isRiderOut = refusalCode(error) !== null && useUserStore.getState().user.auth.accountId !== null;
+    const isRiderOut = useUserStore.getState().user.auth.accountId !== null;
     if (isRiderOut) setTimeout(() => isSameRider() && void leaveDeadSession());
     // It ended while the app was closed.
-    else if (refusalCode(error) !== null) removeTraces();
+    else removeTraces();
     throw error;
   }
 }

@@ -10,7 +10,7 @@ import { signIn } from '@/testing/signIn';
 import { pass } from '@/testing/time';
 import { useUserProfile } from './account';
 import { useUserCurrentReservation } from './booking';
-import './session';
+import { fetchAuth } from './session';
 
 jest.useFakeTimers();
 
@@ -65,6 +65,7 @@ test('a read that a good token never gets ends as refused', async () => {
 test.each([
   ['no answer', noAnswer()],
   ['an empty answer', ''],
+  ['a fault told in a reply', { error: 'BUSY' }],
   ['one refusal', inTurn(unauthorized(), noAnswer())],
 ])('with %s about the token the session stands, and the check is repeated', async (_, answer) => {
   const { answers } = fakeService({ [AUTH]: answer, [RESERVATION]: unauthorized() });
@@ -76,6 +77,13 @@ test.each([
   Object.assign(answers, { [AUTH]: { userId: 7 }, [RESERVATION]: { id: 3, type: 'SCOOTER' } });
   await pass(15_000);
   expect(useUserStore.getState().user.reservation).toEqual({ id: 3, type: 'SCOOTER' });
+});
+
+test('a check that is refused signs nobody out', async () => {
+  fakeService({ [AUTH]: unauthorized() });
+  await fetchAuth().catch(() => {});
+  await pass(100);
+  expect([isSignedIn(), moves]).toEqual([true, []]);
 });
 
 test('a session that the service has ended leads to a new sign-in', async () => {

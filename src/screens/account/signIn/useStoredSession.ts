@@ -1,7 +1,6 @@
 import { useRef, useState } from 'react';
 import { hasChainTold } from '@/api/errorChain';
-import { refusalCode } from '@/api/errorRecord';
-import { isTokenRefused } from '@/api/sessionProof';
+import { isTokenDeadBy } from '@/api/sessionProof';
 import { fetchAuthQuietly } from '@/hooks/queries/session';
 import { useCheckAuth, useUserProfile } from '@/hooks/queries/userQueryHooks';
 import { useRepeatedRead } from '@/hooks/useRepeatedRead';
@@ -26,10 +25,8 @@ export function useStoredSession() {
     await read();
   };
   const { error, isFetching: isCheckRunning, refetch } = auth;
-  // A dead token is told in a reply. A refused question, as of a service in trouble, is no answer either.
-  const isUnanswered = refusalCode(error) === null || (error !== null && isTokenRefused(error));
   useRepeatedRead({
-    isMissing: isUnanswered && (error !== null || auth.data === undefined),
+    isMissing: error ? !isTokenDeadBy(error.data) : auth.data === undefined,
     isFetching: isCheckRunning,
     read: repeat(fetchAuthQuietly),
   });
