@@ -178,12 +178,15 @@ test('an abandoned registration leaves nothing but the finished update check', a
   expect(moves).toEqual([[S.REGISTER_SCREEN]]);
 });
 
-test('back from the same pages a member stays signed in', async () => {
-  const member = { id: 7, email: EMAIL, mobileNumber: '0912345678', mobileNumberVerified: true };
-  const { moves } = await openScreen(<Leave />, { rider: member });
+test.each([
+  ['a member', { id: 7, email: EMAIL, mobileNumber: '0912345678', mobileNumberVerified: true }],
+  ['whoever the service has not recognised yet', null],
+])('back from the same pages %s stays signed in', async (_, rider) => {
+  await new AccessTokenManager().set('stored');
+  const { moves } = await openScreen(<Leave />, { rider });
   await press('離開');
   expect(await new AccessTokenManager().get()).not.toBeNull();
-  expect(useUserStore.getState().user.id).toBe(7);
+  expect(useUserStore.getState().user.id).toBe(rider?.id ?? null);
   // It finds out who the rider is, and leads on.
   expect(moves).toEqual([[S.REGISTER_SCREEN]]);
 });

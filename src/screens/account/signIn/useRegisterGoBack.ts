@@ -12,9 +12,8 @@ export function useRegisterGoBack() {
   const { reset, goBack, hasPerviousRoute } = useAppNavigation();
   const handleRegisterGoBack = useCallback(async () => {
     const { isAlreadyCheckedUpdate, user } = useUserStore.getState();
-    // Without a profile nobody knows how far he has come: the register screen finds out.
-    const isMember = user.auth.accountId && (user.id === null || user.isMobileVerified);
-    if (isMember) {
+    // Without a profile nobody knows whose session is stored, or how far he has come: the register screen finds out.
+    if (user.id === null || user.isMobileVerified) {
       if (hasPerviousRoute) goBack();
       else reset({ routes: [{ name: ScreenNames.REGISTER_SCREEN }] });
       return;
