@@ -490,15 +490,19 @@ const BY_LINE_PAY: Case[] = [
     charges: 0,
   },
   {
-    happens: 'is given up on the page',
+    happens: 'is given up on the page, looked for, and made on another one',
     play: async () => {
       await press();
       await comeBack();
-      expect(screen.getByRole('button', { name: '重新查詢付款結果' })).toBeEnabled();
       expect(screen.getByText('使用 LINE Pay 付款')).toBeOnTheScreen();
+      await lookAgain();
+      await press();
+      expect(openAddress).toHaveBeenCalledTimes(2);
+      payOnPage();
+      await comeBack();
     },
-    end: undefined,
-    charges: 0,
+    end: 'success',
+    charges: 1,
   },
   {
     happens: 'is asked for without a connection',

@@ -19,7 +19,7 @@ const turnOf = turnsByName();
 const isOpen = ({ kind }: State<unknown>) => kind === 'unconfirmed' || kind === 'atLinePay';
 const ENDED: State<unknown>['kind'][] = ['paid', 'paidTrade', 'refused', 'boughtEarlier'];
 
-/** LINE Pay's page waits for the rider, whatever a look has not found. */
+/** LINE Pay's page waits for the rider, whatever a look has not found that he didn't ask for. */
 const waitsOn = ({ kind }: State<unknown>, next: State<unknown>) =>
   (kind === 'atLinePay' || kind === 'unopened') && (next.kind === 'ready' || next.kind === 'unconfirmed');
 
@@ -62,7 +62,7 @@ export function usePaymentRun<Receipt>(purchase: Purchase<Receipt>): CheckoutAct
     running.current[manner] = false;
     // Whoever has pressed meanwhile gets an outcome of his own.
     if (!isHere() || running.current.seen) return;
-    const next = waitsOn(before, outcome) ? before : outcome;
+    const next = manner === 'quiet' && waitsOn(before, outcome) ? before : outcome;
     if (next.kind === 'paid' && next.tryId) void paymentTries.endWith(next.tryId, press.accountId);
     if (next.kind === 'ready' || next.kind === 'boughtEarlier') setIsAgreed(false);
     show(next);
