@@ -12,18 +12,15 @@ type Props = {
   id?: string;
   /** With the provider's answer. A dialog that was closed is no press. */
   onPress?: (answer: Record<string, unknown>) => void;
-  /** Before the provider's dialog opens. */
-  onBegin?: () => void;
   width?: number;
   height?: number;
   disabled?: boolean;
 };
 
-export function AppleLoginButton({ id, onPress = () => {}, onBegin, width = 240, height = 44, disabled }: Props) {
+export function AppleLoginButton({ id, onPress = () => {}, width = 240, height = 44, disabled }: Props) {
   if (new PlatformOS().isAndroid) return null;
 
   const signIn = async () => {
-    onBegin?.();
     try {
       if (!(await isAppleSignInSupported())) return;
       const answer = await signInWithApple(EnvConfig.APPLE_SIGN_IN_NONCE);

@@ -21,16 +21,13 @@ type Props = {
   id: string;
   /** With the provider's answer. A dialog that was closed is no press. */
   onPress: (answer: Record<string, unknown>) => void;
-  /** Before the provider's dialog opens. */
-  onBegin?: () => void;
   width?: number;
   height?: number;
   disabled?: boolean;
 };
 
-export function GoogleLoginButton({ id, onPress, onBegin, width = 220, height = 48, disabled }: Props) {
+export function GoogleLoginButton({ id, onPress, width = 220, height = 48, disabled }: Props) {
   const signIn = async () => {
-    onBegin?.();
     try {
       await googleSignInClient.hasPlayServices();
       const answer = await googleSignInClient.signIn();

@@ -53,6 +53,9 @@ test.each([
     rider: {},
     answers: { [PROFILE]: rider, 'GET user-meta/get-self': noAnswer(), [call]: answer },
   });
+  // He doesn't sign in anew after all.
+  jest.spyOn(googleSignInClient, 'signIn').mockResolvedValue({ type: 'cancelled', data: null });
+  await press('使用 Google 登入／註冊');
   await letGoBy(20);
   expect([isCovered(), moves]).toEqual([false, []]);
   Object.assign(answers, { [PROFILE]: rider, 'GET accounts/auth/': { userId: 7 } });

@@ -50,8 +50,8 @@ export function RegisterScreen() {
   const { replace } = useAppNavigation();
   const { width } = useWindowDimensions();
   const [isNotRegistered, setIsNotRegistered] = useState(false);
-  const { isChecking, isSigningIn, check } = useStoredSession();
   const signIn = useOAuthSignIn();
+  const { isChecking, check } = useStoredSession(signIn.isLoading);
   const { isRouting, isLeading } = useSignInRoute();
   useNewAccountEvent();
   // biome-ignore lint/correctness/useExhaustiveDependencies: once, when the screen opens
@@ -59,19 +59,15 @@ export function RegisterScreen() {
   useLoadingWhile(isChecking || signIn.isLoading || isLeading, LoadingType.HANDLING);
 
   const handOver = (type: Provider, payload: Record<string, unknown>) => {
+    // The stored session was proved while the provider's dialog stood open.
+    if (isRouting.current) return;
     const onError = (error: unknown) => {
       if (isRouting.current) return;
       if (isUnknownToUs(type, error)) setIsNotRegistered(true);
       else if (refusalCode(error)) showAlert({ title: '登入/註冊失敗' });
       else tellRider(error);
     };
-    const onSettled = () => {
-      isSigningIn.current = false;
-    };
-    signIn.mutate({ type, payload }, { onError, onSettled });
-  };
-  const onBegin = () => {
-    isSigningIn.current = true;
+    signIn.mutate({ type, payload }, { onError });
   };
 
   const isLogin = useUserStore(({ user }) => user.isLogin);
@@ -97,7 +93,6 @@ export function RegisterScreen() {
         <TrackedButton
           {...size}
           render={GoogleLoginButton}
-          onBegin={onBegin}
           id={BUTTON_ID.MAIN.GOOGLE}
           onPress={(answer) => handOver(LOGIN_TYPES.GOOGLE, googlePayload(answer))}
         />
@@ -123,7 +118,6 @@ export function RegisterScreen() {
             <TrackedButton
               {...size}
               render={AppleLoginButton}
-              onBegin={onBegin}
               id={BUTTON_ID.MAIN.APPLE}
               onPress={(answer) => handOver(LOGIN_TYPES.APPLE, answer)}
             />

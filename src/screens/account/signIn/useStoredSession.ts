@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { useState } from 'react';
 import { hasChainTold } from '@/api/errorChain';
 import { isTokenDeadBy } from '@/api/sessionProof';
 import { fetchAuthQuietly } from '@/hooks/queries/session';
@@ -11,16 +11,15 @@ import { useUserStore } from '@/stores/userStore';
  * Proves the stored session, if there is one, and loads whose it is. Both are repeated until they have an answer: none
  * says nothing against the session. Meanwhile the rider may sign in himself, or look at the map.
  */
-export function useStoredSession() {
+export function useStoredSession(isSigningIn = false) {
   const auth = useCheckAuth();
   const accountId = auth.data?.accountId;
   const profile = useUserProfile(accountId);
   const isLogin = useUserStore(({ user }) => user.isLogin);
   const [isRepeating, setIsRepeating] = useState(false);
-  const isSigningIn = useRef(false);
 
   const repeat = (read: () => Promise<unknown>) => async () => {
-    if (isSigningIn.current) return;
+    if (isSigningIn) return;
     setIsRepeating(true);
     await read();
   };
@@ -45,7 +44,6 @@ export function useStoredSession() {
 
   return {
     isChecking: !isRepeating && (isCheckRunning || profile.isLoading),
-    isSigningIn,
     /** The app has checked at its start: over a failure that a dialog has told of, the check is only repeated. */
     check: () => {
       if (!hasChainTold(error)) void refetch();
