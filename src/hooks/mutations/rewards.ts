@@ -18,8 +18,10 @@ export async function acquireCoupon(code: string, assertSameRider: AssertSameRid
 
 export const useAcquireCouponByCode = defineMutation({
   call: acquireCoupon,
-  // Also after a failure: where only the answer was lost, the rider has the coupon.
-  onSettled: () => reload(useUserCoupons.key()),
+  // Whoever has taken a coupon looks for it next.
+  onSuccess: () => refetchEntries(useUserCoupons.key()),
+  // Where only the answer was lost, the rider has it all the same.
+  onError: () => reload(useUserCoupons.key()),
 });
 
 const USED_OFFERS = useUserAwardRavoLifeCircleAdvertisementCouponLogs.key();
@@ -44,6 +46,8 @@ export const useUpdateMissionProgress = defineMutation({
 export const useClaimUserFlexibleMission = defineMutation({
   key: ['claim', 'mission'],
   call: (userMissionId: number) => responseOf(accountApi.claimedUserFlexibleMission(userMissionId), orCodeError),
-  // Also after a refusal, or no answer: the reward may have been claimed all the same.
-  onSettled: () => reload(useUserFlexibleMissions.key(), useUserCoupons.key()),
+  onSuccess: () => refetchEntries(useUserCoupons.key()),
+  // After a refusal, or no answer, the reward may have been claimed all the same.
+  onError: () => reload(useUserCoupons.key()),
+  onSettled: () => reload(useUserFlexibleMissions.key()),
 });

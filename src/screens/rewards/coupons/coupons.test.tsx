@@ -43,8 +43,12 @@ test('a code: refused, then taken, and the list gains the coupon', async () => {
   expect(screen.getByText('此優惠碼無效！')).toBeTruthy();
   expect(codeField().props.value).toBe(' Gift ');
 
-  Object.assign(answers, wallet(1, 2), { [ACQUIRE]: {} });
+  const late = () => new Promise((resolve) => setTimeout(resolve, 3000, held(1, 2)));
+  Object.assign(answers, { [ACQUIRE]: {}, 'GET user-coupons/self': late });
   await submit();
+  // An empty field would say that the coupon is there.
+  expect(codeField().props.value).toBe(' Gift ');
+  await pass(3000);
   await submit();
   expect(screen.queryByText('此優惠碼無效！')).toBeNull();
   expect(codeField().props.value).toBe('');
