@@ -133,11 +133,13 @@ test('an unanswered question for the position holds nobody up for long', async (
   expect(screen.getByTestId('map')).toBeOnTheScreen();
   unmount();
 
-  // Not a second time.
+  // Not so long a second time.
   jest.mocked(takePosition).mockReturnValueOnce(new Promise(() => {}));
-  await openJobs();
-  await testMap.rest({ latitude: 24.8, longitude: 121 });
-  expect(screen.getAllByText(/^12/).length).toBeGreaterThan(0);
+  const { callsOf } = await openJobs();
+  expect(callsOf('GET jobs')).toEqual([]);
+  await pass(5000);
+  expect(screen.getByTestId('map')).toBeOnTheScreen();
+  expect(callsOf('GET jobs')).toHaveLength(1);
 });
 
 test('the greeting comes once on each phone', async () => {

@@ -12,10 +12,12 @@ import { BEFORE_SEARCH, createJobSearch } from './jobSearch';
 /** Where the rider is, and where the map and the search start: there, or in the middle of the town. */
 function useUserPosition() {
   const { data: fix, refetch } = useGeoLocation();
-  // Whoever has waited in vain before begins in the middle of the town.
-  const [isLocated, setIsLocated] = useState(isPositionMissing);
+  const [isLocated, setIsLocated] = useState(false);
   useEffect(() => {
-    refetch().then(() => setIsLocated(true));
+    const begin = () => setIsLocated(true);
+    refetch().then(begin);
+    // Whoever has waited in vain before soon begins in the middle of the town.
+    if (isPositionMissing()) setTimeout(begin, 5000);
   }, [refetch]);
 
   const { latitude: userLatitude, longitude: userLongitude } = fix?.coords ?? {};
