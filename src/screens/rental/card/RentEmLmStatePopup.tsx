@@ -106,7 +106,7 @@ export function RentEmLmStatePopup({
           now={now}
           vehicle={machine}
           startedRentedAt={getStartedRentedAt(user)}
-          isFirstRide={firstRide.data === true}
+          firstRide={firstRide}
           onReturn={() => setReturnedRideId(rideId)}
           onTurnOn={send(unlock)}
           onTurnOff={send(lock)}

@@ -1,6 +1,8 @@
 import { useEffect, useState } from 'react';
 import { BUTTON_ID } from '@/components/buttonId';
+import { useLoadingModalEvent } from '@/components/loading/useLoadingModalEvent';
 import { ScreenNames } from '@/constants/screenNames';
+import { useIsUserFirstTimeRiding } from '@/hooks/queries/userQueryHooks';
 import type { Machine } from '@/models/machine';
 import { instantOf } from '@/models/period';
 import { NavigationService } from '@/navigation/NavigationService';
@@ -40,7 +42,7 @@ type Props = {
   vehicle: Machine;
   startedRentedAt: DateInput;
   /** On the first ride, parking and returning are explained before they are done. */
-  isFirstRide: boolean;
+  firstRide: ReturnType<typeof useIsUserFirstTimeRiding>;
   onReturn: () => void;
   onTurnOn: () => void;
   onTurnOff: () => void;
@@ -48,9 +50,10 @@ type Props = {
 
 /** The card of a ride. Clock and reminder belong to the state: another state needs another instance, by its key. */
 export function RidingState(props: Props) {
-  const { state, now, vehicle, isFirstRide, onReturn, onTurnOn, onTurnOff } = props;
+  const { state, now, vehicle, firstRide, onReturn, onTurnOn, onTurnOff } = props;
   const [startedAt] = useState(() => instantOf(props.startedRentedAt));
   const { push } = useAppNavigation();
+  const { setLoadingState } = useLoadingModalEvent().events;
   const recordPress = useTrackUserLogAndCustomEvent('Press');
   const forgetStart = useNotification('FORGET_START');
   const forgetReturn = useNotification('FORGET_RETURN');
@@ -64,8 +67,16 @@ export function RidingState(props: Props) {
     return cancel;
   }, [isStart, setup, cancel]);
 
-  const giveBack = () => {
-    if (isFirstRide) {
+  /** Whoever presses before this is known waits for it. */
+  const isFirstRide = async () => {
+    if (!firstRide.isLoading) return firstRide.data;
+    setLoadingState(true);
+    const answer = await useIsUserFirstTimeRiding.fetchQuietly().catch(() => false);
+    setLoadingState(false);
+    return answer;
+  };
+  const giveBack = async () => {
+    if (await isFirstRide()) {
       push(ScreenNames.NOVICE_TUTORIAL_RETURN_SCOOTER_REMINDER_SCREEN);
       return;
     }
@@ -76,15 +87,15 @@ export function RidingState(props: Props) {
     if (isStart) {
       forgetReturn.setup();
       forgetStart.cancel();
-      if (isFirstRide) {
+      if (firstRide.data) {
         const buttonId = `${NavigationService.getCurrentRouteName()}_${BUTTON_ID.MAIN.CONFIRM}`;
         recordPress({ buttonId, payload: { isOnboard: true } });
       }
     }
     onTurnOn();
   };
-  const turnOff = () => {
-    if (isFirstRide) push(ScreenNames.NOVICE_TUTORIAL_TEMP_PARK_REMINDER_SCREEN);
+  const turnOff = async () => {
+    if (await isFirstRide()) push(ScreenNames.NOVICE_TUTORIAL_TEMP_PARK_REMINDER_SCREEN);
     else onTurnOff();
   };
 

@@ -150,10 +150,13 @@ test.each<[string, (ride: Ride) => unknown, string[], RegExp | null]>([
   else expect(dialogs.onTimeout).toHaveBeenCalledTimes(1);
 });
 
-test('on the first ride, parking and returning are explained instead', async () => {
+test('on the first ride, parking and returning are explained instead, also when that is known only after the press', async () => {
   const first = { switchings: ['off', 'on'], isFirst: true } as Ride;
-  const { moves, writes } = await openRide(first);
+  const late = () => new Promise((resolve) => setTimeout(resolve, 5000, [{ id: 55 }]));
+  const { moves, writes } = await openRide(first, { 'GET rental-logs/get-rental-logs-by-account': late });
   await press('臨停');
+  expect(moves).toEqual([]);
+  await pass(5000);
   expect(moves).toEqual([['NOVICE_TUTORIAL_TEMP_PARK_REMINDER_SCREEN']]);
   expect(writes()).not.toContain(COMMAND);
 });
