@@ -9,7 +9,7 @@ import { setBadge } from '@/platform/reminders';
 import { storage } from '@/platform/storage';
 import { claimLinePayTrade } from '@/services/linePayTrades';
 import { routeStore } from '@/stores/routeStore';
-import { lostConnection, noAnswer, refusal } from '@/testing/fakeService';
+import { type Answers, lostConnection, noAnswer, refusal } from '@/testing/fakeService';
 import { openScreen, press } from '@/testing/openScreen';
 import { ACCOUNT_ID, TOKEN } from '@/testing/signIn';
 import { pass } from '@/testing/time';
@@ -80,10 +80,10 @@ test.each([
 describe('back from LINE Pay', () => {
   const payment = (isSuccess: boolean) => answers({ id: 5, tradeType: 'Acquire', details: '{}', isSuccess });
 
-  async function land(tradeId: string) {
+  async function land(tradeId: string, others?: Answers) {
     await storage.setItem(LINE_PAY_TRADE_ID, tradeId);
     claimLinePayTrade(tradeId);
-    return openScreen(<LinePayCheckoutResultRedirectionScreen />, { rider: mine });
+    return openScreen(<LinePayCheckoutResultRedirectionScreen />, { rider: mine, answers: others });
   }
 
   test('a payment that is booked while the rider waits counts as paid', async () => {
@@ -98,6 +98,22 @@ describe('back from LINE Pay', () => {
     await pass(9000);
     expect(moves).toEqual([[S.DASHBOARD_SCREEN]]);
     expect(await storage.getItem(LINE_PAY_TRADE_ID)).toBeNull();
+  });
+
+  test('the receipt of a ride waits for nothing but the rides', async () => {
+    const details = '{"scooterRentalLogId":57}';
+    const record = { id: 5, tradeType: 'Ride', details, isSuccess: true };
+    jest.spyOn(accountApi, 'getSelfPaymentRecord').mockResolvedValue(answers(record));
+    const never = () => new Promise(() => {});
+    const metas = jest.fn(never).mockResolvedValueOnce([]);
+    const { moves } = await land('ride', {
+      'GET rental-logs/get-rental-logs-by-account': [{ id: 57, scootersInfoId: 3, cost: 30 }],
+      'GET user-meta/get-self': metas,
+      'GET scooters-infos': never,
+      'GET scooter-rental-stations/active-stations': never,
+    });
+    await pass(5000);
+    expect(moves.map(([name]) => name)).toEqual([S.SUCCESSFUL_CHECKOUT_SCREEN]);
   });
 
   test('an unpaid trade leads back and is kept for the checkout, which may still find it paid', async () => {
