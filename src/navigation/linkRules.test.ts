@@ -29,6 +29,8 @@ test.each([
   [S.APPLY_CONTRACT_REFUND_SCREEN, {}],
   [S.TERMINATION_CONTRACT_SURVEY_SCREEN, { refundUserContract: true }],
   [S.PHONE_NUMBER_VERIFY_CONFIRM_SCREEN, { phoneNumber: '0912345678' }],
+  // Whoever confirms that mail would sign in here.
+  [S.EMAIL_VERIFY_CONFIRM_SCREEN, { email: 'stranger@example.com' }],
   [S.SUCCESSFUL_CHECKOUT_SCREEN, { checkoutBill: { amount: 1 } }],
   [S.MONTHLY_SUBSCRIPTION_INSTRUCTION_SCREEN, { confirmScreen: S.RETURNING_MACHINE_SCREEN }],
   ['NO_SUCH_SCREEN', {}],

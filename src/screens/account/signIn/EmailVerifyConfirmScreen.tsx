@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { Image, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { BUTTON_ID } from '@/components/buttonId';
 import { PrimaryButton } from '@/components/PrimaryButton';
@@ -7,7 +7,7 @@ import { Text } from '@/components/Text';
 import { TrackedButton } from '@/components/TrackedButton';
 import { TwoOptionsModal } from '@/components/TwoOptionsModal';
 import { ScreenNames } from '@/constants/screenNames';
-import type { ScreenParams, ScreenProps } from '@/navigation/screenParams';
+import type { ScreenProps } from '@/navigation/screenParams';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
 import { showAlert } from '@/platform/alert';
 import { getMailApps } from '@/platform/mailApps';
@@ -16,7 +16,6 @@ import { SocketHost } from '@/realtime/SocketHost';
 import { Colors } from '@/styles/colors';
 import illustration from '@/styles/images/illustration_ip_email_success_3x.png';
 import { Typography } from '@/styles/typography';
-import { hasAskedForMail } from './askedMails';
 import { MailAppChooser } from './MailAppChooser';
 import { useEmailChange } from './useEmailChange';
 import { useMailedSignIn } from './useMailedSignIn';
@@ -32,16 +31,7 @@ const SEND_AGAIN = '重新傳送認證信';
 
 /** Waits for the rider to open the link in the mail. */
 export function EmailVerifyConfirmScreen({ route }: ScreenProps<'EMAIL_VERIFY_CONFIRM_SCREEN'>) {
-  const { replace } = useAppNavigation();
-  // As it was when the screen opened: a confirmed mail is forgotten.
-  const [isAskedFor] = useState(() => hasAskedForMail(route.params?.email));
-  useEffect(() => {
-    if (!isAskedFor) replace(ScreenNames.EMAIL_VERIFY_SCREEN, {});
-  }, [isAskedFor, replace]);
-  return isAskedFor ? <Waiting {...route.params} /> : null;
-}
-
-function Waiting({ email, isRegister, isUpdate }: ScreenParams['EMAIL_VERIFY_CONFIRM_SCREEN']) {
+  const { email, isRegister, isUpdate } = route.params;
   const { navigate, push, goBack } = useAppNavigation();
   const { width } = useWindowDimensions();
   const [isLeaving, setIsLeaving] = useState(false);

@@ -18,7 +18,6 @@ import type { ScreenProps } from '@/navigation/screenParams';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
 import { useUserStore } from '@/stores/userStore';
 import { Colors } from '@/styles/colors';
-import { rememberAskedMail } from './askedMails';
 import { isValidEmail } from './emailFormat';
 import { useRegisterGoBack } from './useRegisterGoBack';
 
@@ -55,7 +54,6 @@ export function EmailVerifyScreen({ route }: ScreenProps<'EMAIL_VERIFY_SCREEN'>)
             navigate(ScreenNames.MEMBER_SETTING_SCREEN);
             return;
           }
-          rememberAskedMail(email);
           navigate(ScreenNames.EMAIL_VERIFY_CONFIRM_SCREEN, { email, isRegister, isUpdate });
         },
         onError: (error) => {

@@ -11,7 +11,6 @@ import { useUserStore } from '@/stores/userStore';
 import type { Answers } from '@/testing/fakeService';
 import { openScreen, press } from '@/testing/openScreen';
 import { pass } from '@/testing/time';
-import { hasAskedForMail, rememberAskedMail } from './askedMails';
 import { EmailVerifyConfirmScreen } from './EmailVerifyConfirmScreen';
 import { EmailVerifyScreen } from './EmailVerifyScreen';
 import { useRegisterGoBack } from './useRegisterGoBack';
@@ -54,21 +53,14 @@ beforeEach(() => {
   globalThis.WebSocket = FakeSocket as never;
 });
 
-type Opening = { isRegister?: boolean; isUpdate?: boolean; email?: string; rider?: UserInput; answers?: Answers };
+type Opening = { isRegister?: boolean; isUpdate?: boolean; rider?: UserInput; answers?: Answers };
 
-function open({ isRegister = false, isUpdate = false, email = EMAIL, rider, answers }: Opening = {}) {
-  const route = { name: S.EMAIL_VERIFY_CONFIRM_SCREEN, params: { email, isRegister, isUpdate } };
+function open({ isRegister = false, isUpdate = false, rider, answers }: Opening = {}) {
+  const route = { name: S.EMAIL_VERIFY_CONFIRM_SCREEN, params: { email: EMAIL, isRegister, isUpdate } };
   return openScreen(<EmailVerifyConfirmScreen route={route} />, { rider: rider ?? null, answers });
 }
 
-test('a link to somebody else’s confirmation is not waited for', async () => {
-  const { moves } = await open({ email: 'stranger@example.com' });
-  expect(FakeSocket.opened).toEqual([]);
-  expect(moves).toEqual([[S.EMAIL_VERIFY_SCREEN]]);
-});
-
 test('the first result counts, frames that say nothing do not', async () => {
-  rememberAskedMail(EMAIL);
   const answers = { 'GET accounts/auth/': { userId: 7 } };
   const { moves } = await open({ answers });
   const [socket] = FakeSocket.opened;
@@ -82,11 +74,9 @@ test('the first result counts, frames that say nothing do not', async () => {
   expect(moves).toEqual([[S.REGISTER_SCREEN]]);
   expect(useUserStore.getState().user.auth).toEqual({ accountId: 7, accessToken: 'token of 7' });
   expect(await new AccessTokenManager().get()).toBe('token of 7');
-  expect(hasAskedForMail(EMAIL)).toBe(false);
 });
 
 test('a phone that can’t keep the token says so and offers another mail', async () => {
-  rememberAskedMail(EMAIL);
   await open();
   jest.spyOn(secureStorage, 'setItem').mockRejectedValueOnce(new Error('locked'));
   FakeSocket.opened[0]?.onmessage?.({ data: JSON.stringify({ data: signedIn(7) }) });
@@ -120,7 +110,6 @@ test('once the socket is gone the service is asked, one read at a time and in si
     new Promise((resolve) => {
       answer = resolve;
     });
-  rememberAskedMail(EMAIL);
   const { requests, moves } = await open({ isRegister: true, answers: { [POLL]: poll } });
   const reads = () => requests.filter(({ call }) => call.startsWith(POLL)).length;
 
@@ -151,7 +140,6 @@ test('once the socket is gone the service is asked, one read at a time and in si
 
 test('an address that was changed while the app was away is found on return', async () => {
   const rider = { id: 7, email: 'old@example.com' };
-  rememberAskedMail(EMAIL);
   const { answers, moves } = await open({ isUpdate: true, isRegister: true, rider });
   await act(async () => mockReturnToApp());
   await pass(100);

@@ -6,7 +6,6 @@ import { useUserProfile } from '@/hooks/queries/userQueryHooks';
 import type { EmailUpdated } from '@/models/records/socket';
 import { useAppActive } from '@/services/useAppActive';
 import { useUserStore } from '@/stores/userStore';
-import { forgetAskedMail } from './askedMails';
 
 /** Waits until the account has the new address. `onMessage` takes what the socket tells of it. */
 export function useEmailChange(email: string, onChanged: () => void) {
@@ -16,7 +15,6 @@ export function useEmailChange(email: string, onChanged: () => void) {
   const finish = () => {
     if (isDone.current) return;
     isDone.current = true;
-    forgetAskedMail(email);
     onChanged();
   };
 

@@ -5,7 +5,6 @@ import type { LoginData } from '@/models/records/account';
 import { useAppActive } from '@/services/useAppActive';
 import { parseJsonText } from '@/utils/jsonText';
 import { useLatest } from '@/utils/useLatest';
-import { forgetAskedMail } from './askedMails';
 import { useLoginWebSocket } from './useLoginWebSocket';
 
 const POLL_MS = 1000;
@@ -51,7 +50,6 @@ export function useMailedSignIn(email: string, { onSignedIn, onFailed }: Ends) {
       // The phone's key store has refused the token. The same result would fail again.
       return onFailed();
     }
-    forgetAskedMail(email);
     onSignedIn();
   };
 
