@@ -6,7 +6,6 @@ import { createRider } from './rider';
 import { ago, DAY_MS, type Situation } from './seeding';
 import { accountRiders } from './situations/account';
 import { checkoutRiders } from './situations/checkout';
-import { dashboardRiders } from './situations/dashboard';
 import { helpRiders } from './situations/help';
 import { historyRiders } from './situations/history';
 import { jobsRiders } from './situations/jobs';
@@ -22,7 +21,6 @@ const SITUATIONS = [
   checkoutRiders,
   plansRiders,
   historyRiders,
-  dashboardRiders,
   rewardsRiders,
   passportRiders,
   onboardingRiders,
