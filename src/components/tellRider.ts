@@ -1,7 +1,15 @@
 import { CancelledError } from '@tanstack/react-query';
 import { refusalText } from '@/api/apiErrorMessages';
 import { getShowInternalErrorModal, getShowNetworkTimeoutModal, hasChainTold } from '@/api/errorChain';
-import { isConnectionLost, isTimeout, RiderLeft, refusalCode, requestOf, statusOf } from '@/api/errorRecord';
+import {
+  ErrorRecord,
+  isConnectionLost,
+  isTimeout,
+  RiderLeft,
+  refusalCode,
+  requestOf,
+  statusOf,
+} from '@/api/errorRecord';
 import { Unconfirmed } from '@/hooks/mutations/outcomeOf';
 import { showToast } from '@/stores/toastStore';
 
@@ -25,6 +33,8 @@ function tidingsOf(error: unknown): { words: string; openDialog?: () => void } {
     if (isTimeout(request)) return { words, openDialog: getShowNetworkTimeoutModal() };
     if ((statusOf(request) ?? 0) >= 500) return { words, openDialog: getShowInternalErrorModal() };
     if (isConnectionLost(request)) return { words: NO_CONNECTION.join('\n') };
+    // It has told of a fault of its own.
+    if (request instanceof ErrorRecord) return { words };
   }
   return { words: refusalText(code) };
 }
