@@ -76,6 +76,8 @@ export const useMobileUpdate = defineMutation({
 });
 
 export const useMobileUpdateVerify = defineMutation({
+  // Where only the answer was lost, the page goes on.
+  isQuiet: true,
   call: async (payload: { mobileNumber: string; verificationCode: string }) => ({
     ...(await replyOf(accountApi.verifyMobileAndUpdate(payload), orCodeError)),
     payload,

@@ -92,8 +92,9 @@ export function PhoneNumberConfirmVerificationCodeScreen({ route }: Props) {
     verify({ mobileNumber: phoneNumber, verificationCode: digits.join('') }).then(
       handleVerifyPhoneSuccess,
       async (error) => {
-        if (await isVerifiedAllTheSame(error, phoneNumber)) handleVerifyPhoneSuccess();
-        else handleVerifyPhoneError(digits);
+        if (await isVerifiedAllTheSame(error, phoneNumber)) return handleVerifyPhoneSuccess();
+        handleVerifyPhoneError(digits);
+        if (refusalCode(error) === null) tellRider(error);
       },
     );
   };

@@ -1,5 +1,6 @@
 import { fireEvent, screen } from '@testing-library/react-native';
 import { TextInput } from 'react-native';
+import { setNetworkTimeoutOpener } from '@/api/errorChain';
 import { ScreenNames as S } from '@/constants/screenNames';
 import { useUserActionRecorderStore } from '@/stores/userActionRecorderStore';
 import { type Answers, noAnswer } from '@/testing/fakeService';
@@ -95,11 +96,14 @@ describe('the code page', () => {
     ['right', true, [[S.PAYMENT_METHOD_SETTING_SCREEN]]],
     ['not known', false, []],
   ])('a code without an answer is %s when the account says so', async (_, mobileNumberVerified, expected) => {
+    const openDialog = jest.fn();
+    setNetworkTimeoutOpener(openDialog);
     const profile = { id: 7, mobileNumber: SENT, mobileNumberVerified };
     const { moves } = await open(SENT, { [VERIFY]: noAnswer(), 'GET accounts/get-user-profile': profile });
     await paste('111111');
     await pass();
     expect(moves).toEqual(expected);
+    expect(openDialog).toHaveBeenCalledTimes(mobileNumberVerified ? 0 : 1);
   });
 
   test('a late refusal leaves the code alone that the rider is typing, a late yes leads on', async () => {
