@@ -2,6 +2,7 @@ import type { ComponentProps, PropsWithChildren, ReactElement, ReactNode } from 
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { ListFoot } from '@/components/ListFoot';
 import { LoadFailed } from '@/components/LoadFailed';
+import { LoadingAnimation } from '@/components/LoadingAnimation';
 import { Picker } from '@/components/Picker';
 import type { PickerItems } from '@/components/pickerTypes';
 import { HOME_BAR_HEIGHT } from '@/components/ScreenHeader';
@@ -54,7 +55,12 @@ export function RecordPage<Kind extends string>({
   const body = () => {
     if (!isEmpty) return children;
     if (unread.length > 0) return <LoadFailed what={what} onRetry={retry} />;
-    return sources.some(isOnItsWay) ? null : empty;
+    if (!sources.some(isOnItsWay)) return empty;
+    return (
+      <View style={styles.waiting}>
+        <LoadingAnimation />
+      </View>
+    );
   };
   return (
     <View style={styles.page}>
@@ -109,6 +115,7 @@ export function Month<Entry>({ month, entries, renderEntry }: MonthProps<Entry>)
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: Colors.LIGHT_GRAY_8 },
   filter: { alignItems: 'flex-end', paddingHorizontal: SIDE_MARGIN, paddingVertical: 12 },
+  waiting: { alignItems: 'center', paddingVertical: 24 },
   unread: { paddingHorizontal: SIDE_MARGIN, paddingBottom: 12 },
   scroll: { flex: 1 },
   content: { flexGrow: 1, paddingBottom: HOME_BAR_HEIGHT },
