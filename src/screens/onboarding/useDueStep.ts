@@ -1,6 +1,8 @@
 import { useEffect, useRef, useState } from 'react';
+import { readEntry } from '@/api/queryClient';
 import type { ScreenNames } from '@/constants/screenNames';
 import { type FinishedRegisterProcess, stepAfterDeviceCheck } from '@/hooks/coreInfo/registerProcess';
+import { coreInfoIn, USER_META } from '@/hooks/queries/userMeta';
 import { useIsShown } from '@/hooks/useIsShown';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
 
@@ -19,8 +21,10 @@ export function useDueStep(step: Step, process: FinishedRegisterProcess) {
   /** Answers whether the step is still to be done. Rejects when nobody can tell. */
   const check = async () => {
     if (isDue.current) return true;
-    await process.loadPreviousProcess();
-    const next = stepAfterDeviceCheck(process);
+    // The check of the device has read it, and each saved step renews it.
+    const known = readEntry(USER_META);
+    if (!known) await process.loadPreviousProcess();
+    const next = stepAfterDeviceCheck((known && coreInfoIn(known).REGISTER_PROCESS) ?? process);
     isDue.current = next === step;
     if (!isDue.current && isShown.current) replace(next, {}, { ignoreAddCurrentPageToRouteHistory: true });
     return isDue.current;
