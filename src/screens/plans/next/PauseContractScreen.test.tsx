@@ -1,8 +1,9 @@
 import { screen } from '@testing-library/react-native';
 import { ScreenNames as S } from '@/constants/screenNames';
+import { notePauseLeft } from '@/hooks/queries/pauseLeft';
 import { lostConnection } from '@/testing/fakeService';
 import { openScreen, press } from '@/testing/openScreen';
-import { ACCOUNT_ID } from '@/testing/signIn';
+import { ACCOUNT_ID, signIn } from '@/testing/signIn';
 import { pass } from '@/testing/time';
 import { PauseContractScreen } from './PauseContractScreen';
 
@@ -74,7 +75,12 @@ test('nobody is told that he has left while the pause that he chose then is on i
   expect(moves).toEqual([[S.SUCCESSFUL_HANDLED_CONTRACT_SCREEN, expect.objectContaining({ pauseUserContract: true })]]);
 });
 
-test('one that an earlier visit has left half done says so', async () => {
+test.each([
+  ['a pause that an earlier visit has left half done', 3, true],
+  ['a renewal that was cancelled without one', null, false],
+])('%s: whether the page speaks of a pause', async (_, left, expected) => {
+  await signIn();
+  await notePauseLeft(left);
   await open({ isCanceled: true });
-  expect(hasNotice()).toBe(true);
+  expect(hasNotice()).toBe(expected);
 });

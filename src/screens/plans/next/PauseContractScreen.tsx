@@ -12,6 +12,7 @@ import { isPauseNoted } from '@/hooks/mutations/contractChanges';
 import { usePauseUserContract } from '@/hooks/mutations/machineContractMutationHooks';
 import { Unconfirmed } from '@/hooks/mutations/outcomeOf';
 import { useNextPeriodFacts } from '@/hooks/plan/useNextPeriodFacts';
+import { usePauseLeft } from '@/hooks/queries/pauseLeft';
 import { useLateEnd } from '@/hooks/useLateEnd';
 import type { UserContract } from '@/models/userContract';
 import type { ScreenProps } from '@/navigation/screenParams';
@@ -43,6 +44,7 @@ function PauseOffer({ running, isPaused, request }: Facts) {
   const decline = useHandleUserContract(request, null, { ignorePersuadeUserToStay: true });
   const [months, setMonths] = useState(1);
   const late = useLateEnd();
+  const { data: pauseLeft } = usePauseLeft();
   const isBusy = isPausing || decline.isLoading;
   useLoadingWhile(isBusy);
 
@@ -68,7 +70,7 @@ function PauseOffer({ running, isPaused, request }: Facts) {
   };
 
   // An earlier press, perhaps before the app was closed, has cancelled the renewal and not saved the pause.
-  const isHalfDone = !!running.isAutoRenewCanceled && !isPaused;
+  const isHalfDone = !!running.isAutoRenewCanceled && !isPaused && running.id === pauseLeft;
   return (
     <BannerPage
       banner={banner}
