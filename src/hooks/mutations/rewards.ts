@@ -1,11 +1,13 @@
 import { accountApi } from '@/api/accountApi';
 import { readEntry, refetchEntries, writeEntry } from '@/api/queryClient';
+import { UserFlexibleMission } from '@/models/userFlexibleMission';
 import {
   useUserAwardRavoLifeCircleAdvertisementCouponLogs,
   useUserCoupons,
   useUserFlexibleMissions,
 } from '../queries/rewards';
 import { type AssertSameRider, defineMutation, reload } from './defineMutation';
+import { outcomeOf } from './outcomeOf';
 import { orCodeError, replyOf, responseOf } from './replies';
 
 /** Part of a write. There are codes for everybody, and codes for one coupon each. */
@@ -27,7 +29,15 @@ export const useAcquireCouponByCode = defineMutation({
 const USED_OFFERS = useUserAwardRavoLifeCircleAdvertisementCouponLogs.key();
 
 export const useAwardRavoLifeAdvertisement = defineMutation({
-  call: (advertisementId: number) => replyOf(accountApi.awardRavoLifeCircleAdvertisement(advertisementId), orCodeError),
+  call: (advertisementId: number, assertSameRider) =>
+    outcomeOf<unknown>({
+      send: () => replyOf(accountApi.awardRavoLifeCircleAdvertisement(advertisementId), orCodeError),
+      look: async () => {
+        const used = await useUserAwardRavoLifeCircleAdvertisementCouponLogs.fetchAfreshQuietly();
+        return used.find((log) => log.advertisementId === advertisementId) ?? null;
+      },
+      assertSameRider,
+    }),
   // Noted at once, also where the others could not be read: a reload that fails must not offer it again.
   onSuccess: (_, advertisementId) => {
     writeEntry(USED_OFFERS, [...(readEntry(USED_OFFERS) ?? []), { advertisementId }]);
@@ -45,7 +55,15 @@ export const useUpdateMissionProgress = defineMutation({
 
 export const useClaimUserFlexibleMission = defineMutation({
   key: ['claim', 'mission'],
-  call: (userMissionId: number) => responseOf(accountApi.claimedUserFlexibleMission(userMissionId), orCodeError),
+  call: (missionId: number, assertSameRider) =>
+    outcomeOf<unknown>({
+      send: () => responseOf(accountApi.claimedUserFlexibleMission(missionId), orCodeError),
+      look: async () => {
+        const mission = (await useUserFlexibleMissions.fetchAfreshQuietly()).find(({ id }) => id === missionId);
+        return new UserFlexibleMission(mission).isClaimed || null;
+      },
+      assertSameRider,
+    }),
   onSuccess: () => refetchEntries(useUserCoupons.key()),
   // After a refusal, or no answer, the reward may have been claimed all the same.
   onError: () => reload(useUserCoupons.key()),

@@ -2,7 +2,7 @@ import { screen } from '@testing-library/react-native';
 import { writeEntry } from '@/api/queryClient';
 import { useGeoLocation } from '@/hooks/queries/userQueryHooks';
 import { RavoLifeCircleAdvertisement } from '@/models/lifeCircleAdvertisement';
-import { doneButUnanswered, lostConnection } from '@/testing/fakeService';
+import { lostConnection } from '@/testing/fakeService';
 import { openScreen, press } from '@/testing/openScreen';
 import { pass } from '@/testing/time';
 import { RavoLifeCircleAdvertisementScreen } from './RavoLifeCircleAdvertisementScreen';
@@ -91,10 +91,15 @@ describe('at the counter', () => {
 
   test('a use without an answer is looked up before the button is free', async () => {
     const service = await openScreen(usePage, { answers: { ...answers } });
-    service.answers[USE] = doneButUnanswered(() => {
+    const use = () => {
       service.answers[USED] = [{ advertisementId: 5 }];
-    });
+    };
+    service.answers[USE] = () => {
+      setTimeout(use, 3000);
+      return lostConnection();
+    };
     await press('尚未使用');
+    await pass(5000);
     expect(screen.getByRole('button', { name: '已使用' })).toBeDisabled();
   });
 });

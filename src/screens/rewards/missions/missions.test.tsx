@@ -1,7 +1,7 @@
 import { act, screen } from '@testing-library/react-native';
 import { AccessTokenManager } from '@/api/accessToken';
 import { fetchAuth } from '@/hooks/queries/session';
-import { doneButUnanswered, lostConnection } from '@/testing/fakeService';
+import { lostConnection } from '@/testing/fakeService';
 import { openScreen, press } from '@/testing/openScreen';
 import { ACCOUNT_ID, TOKEN } from '@/testing/signIn';
 import { pass } from '@/testing/time';
@@ -109,20 +109,21 @@ test('a reward: a refusal is no success, and a claim leads to the coupons', asyn
   expect(service.moves).toEqual([['USER_COUPON_LIST_SCREEN']]);
 });
 
-test('a reward whose answer is late, and then lost, is claimed once', async () => {
+test('a reward that is claimed only after the connection broke is claimed once', async () => {
   const service = await openScreen(<ScooterRentalComboMissionScreen />, { answers: { ...answers } });
-  const lose = doneButUnanswered(() => {
+  const claim = () => {
     const eventLogs = JSON.stringify([...JSON.parse(achieved.eventLogs), { status: 'claimed' }]);
     service.answers[MISSIONS] = [{ ...achieved, eventLogs }];
-  });
-  service.answers[CLAIM] = () => new Promise((resolve) => setTimeout(resolve, 5000)).then(lose);
-  const claims = () => service.writes().filter((call) => call === CLAIM);
+  };
+  service.answers[CLAIM] = () => {
+    setTimeout(claim, 3000);
+    return lostConnection();
+  };
   await press('領取 每週騎乘');
   await press('領取 每週騎乘');
-  await pass(10_000);
-  await press('領取 每週騎乘');
-  expect(screen.getByText('已領取')).toBeTruthy();
-  expect(claims()).toEqual([CLAIM]);
+  await pass(5000);
+  expect(service.moves).toEqual([['USER_COUPON_LIST_SCREEN']]);
+  expect(service.writes().filter((call) => call === CLAIM)).toEqual([CLAIM]);
 });
 
 test('the introduction stays on its last page until the missions have begun', async () => {
