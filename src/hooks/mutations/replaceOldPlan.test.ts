@@ -70,6 +70,12 @@ test.each([
   expect(await usePlanLeftToBuy.fetchAfresh()).toBeNull();
 });
 
+test('the bills of a plan that was given up before are paid with its conversion', async () => {
+  const { writes } = service(null, { [SELF]: [old(false)] });
+  expect((await end({ isConversion: true })).error).toBeUndefined();
+  expect(writes()).toEqual([BILLS]);
+});
+
 test('a refused ending leaves nothing to buy', async () => {
   service(null, { reply: () => ({ error: 'NOT_ALLOWED' }) });
   expect((await end()).error?.data).toEqual({ error: 'NOT_ALLOWED', isContractKept: true });

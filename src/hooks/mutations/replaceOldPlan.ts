@@ -28,17 +28,20 @@ type Replacement = Omit<PlanLeftToBuy, 'endedUserContractId'> & {
  */
 export const useEndOldPlan = defineMutation({
   call: async ({ endedUserContractId, ...replacement }: Replacement, assertSameRider) => {
-    const id = endedUserContractId ?? (await usePlanLeftToBuy.fetch())?.endedUserContractId;
+    const noted = await usePlanLeftToBuy.fetch();
+    const id = endedUserContractId ?? noted?.endedUserContractId;
     if (id === undefined) return;
     const left = { ...replacement, endedUserContractId: id };
+    const { isConversion = false } = left;
     const isOver = await hasEnded(id);
     assertSameRider();
     if (isOver) {
       const [running] = (await useEffectContract.fetchAfresh(id)).runningUserContract;
       if (running && running.id !== id) throw new ErrorRecord({ error: HAS_OTHER_PLAN, canPurchase: false });
-    } else {
-      const { isConversion = false } = left;
-      if (isConversion) await payOldPlanBills(assertSameRider);
+    }
+    // The page lists them until the new plan is all that is left, also where the old one was given up before.
+    if (isConversion && !noted?.isConversion) await payOldPlanBills(assertSameRider);
+    if (!isOver) {
       await notePlanToBuy(left);
       assertSameRider();
       try {
