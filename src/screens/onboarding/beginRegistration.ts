@@ -3,12 +3,17 @@ import { USER_META_KEYS } from '@/constants/app';
 import { changeInTurn } from '@/hooks/coreInfo/coreInfo';
 import { FinishedRegisterProcess } from '@/hooks/coreInfo/registerProcess';
 import { replyOf } from '@/hooks/mutations/replies';
+import { defineNotes } from '@/hooks/notes';
 import { rowsOf } from '@/hooks/queries/rowsOf';
 import { changeMetaRow } from '@/hooks/queries/userMeta';
 import type { CoreInfoMeta } from '@/models/records/meta';
 import { Repeater } from '@/realtime/repeater';
 import { holdSession } from '@/stores/heldSession';
 import { parseJsonText } from '@/utils/jsonText';
+
+/** There until the service has the record: the app may be closed before. */
+const begun = defineNotes<{ id: string }>('registration');
+const ID = 'record';
 
 /**
  * Only where the service holds no record: it may have taken one whose answer was lost, and a second beginning would undo
@@ -34,12 +39,21 @@ export function beginRegistration(process: FinishedRegisterProcess) {
   return new Promise<void>((resolve) => {
     new Repeater(async (isRepeated) => {
       try {
+        await begun.keep({ id: ID });
         await (isRepeated ? beginMissingRecord(isSameRider) : process.initRegisterProcess());
       } catch {
         return false;
       }
+      if (isSameRider()) await begun.forget(ID);
       resolve();
       return true;
     }).start();
   });
+}
+
+/** Whoever has closed the app before that gets the record at the next start. */
+export async function finishBeginning() {
+  if ((await begun.find()).length === 0) return;
+  await beginMissingRecord(holdSession().isSameRider);
+  await begun.forget(ID);
 }

@@ -18,6 +18,7 @@ import { useRepeatedRead } from '@/hooks/useRepeatedRead';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
 import { showAlert } from '@/platform/alert';
 import { getDeviceId, getDeviceName } from '@/platform/device';
+import { finishBeginning } from '@/screens/onboarding/beginRegistration';
 import { useUserStore } from '@/stores/userStore';
 import { Colors } from '@/styles/colors';
 import { Typography } from '@/styles/typography';
@@ -43,9 +44,12 @@ export function DetectDeviceBind() {
 
   /** By the progress of the registration. Whoever has been here before may be riding: he isn't kept from the map by it. */
   const redirectToNextPage = async (isKnownHere: boolean) => {
-    await finishedRegisterProcess.loadPreviousProcess().catch((error) => {
+    try {
+      await finishBeginning();
+      await finishedRegisterProcess.loadPreviousProcess();
+    } catch (error) {
       if (!isKnownHere) throw error;
-    });
+    }
     if (isShown.current) replace(stepAfterDeviceCheck(finishedRegisterProcess));
   };
 

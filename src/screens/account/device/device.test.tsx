@@ -6,7 +6,8 @@ import { useInitialMachines } from '@/hooks/queries/queryHooks';
 import { endSession } from '@/hooks/queries/session';
 import { User } from '@/models/user';
 import { showAlert } from '@/platform/alert';
-import { type Answers, type fakeService, noAnswer, refusal } from '@/testing/fakeService';
+import { PaymentMethodSettingScreen } from '@/screens/checkout/PaymentMethodSettingScreen';
+import { type Answers, type fakeService, lostConnection, noAnswer, refusal } from '@/testing/fakeService';
 import { openScreen, press } from '@/testing/openScreen';
 import { pass } from '@/testing/time';
 import { ChangeDeviceBindScreen } from './ChangeDeviceBindScreen';
@@ -37,6 +38,7 @@ test.each([
 const PROFILE = 'GET accounts/get-user-profile';
 const UPDATE = 'POST accounts/update-user-profile';
 const META = 'GET user-meta/get-self';
+const SAVE = 'POST user-meta/save-self';
 const profile = { id: 7, boundDeviceImei: 'other', boundDeviceName: '舊手機', remainingDeviceChangeCount: 1 };
 
 const openAnother = jest.fn();
@@ -71,6 +73,19 @@ test('a first phone is bound in silence, and the registration goes on where it s
   expect(bodyOf(UPDATE)).toEqual({ boundDeviceImei: 'this', boundDeviceName: 'This phone' });
   expect(moves).toEqual([[S.REQUEST_PERMISSIONS_SCREEN]]);
   expect(showAlert).not.toHaveBeenCalled();
+});
+
+test('a registration whose beginning was lost with the closed app still has its last steps', async () => {
+  const rows: object[] = [];
+  const answers = { [PROFILE]: { id: 7 }, [META]: () => [...rows] };
+  const { unmount } = await open(<PaymentMethodSettingScreen />, { ...answers, [SAVE]: lostConnection() });
+  unmount();
+  const save = (row: object) => {
+    rows.push(row);
+    return {};
+  };
+  const { moves } = await open(<DetectDeviceBind />, { ...answers, [SAVE]: save });
+  expect(moves).toEqual([[S.REQUEST_PERMISSIONS_SCREEN]]);
 });
 
 test('whoever is known on this phone is led to the map, also without the progress of the registration', async () => {
