@@ -1,6 +1,5 @@
 import { screen } from '@testing-library/react-native';
 import { createElement } from 'react';
-import { AccessTokenManager } from '@/api/accessToken';
 import { accountApi } from '@/api/accountApi';
 import { LINE_PAY_TRADE_ID } from '@/constants/app';
 import { ScreenNames as S } from '@/constants/screenNames';
@@ -11,7 +10,7 @@ import { claimLinePayTrade } from '@/services/linePayTrades';
 import { routeStore } from '@/stores/routeStore';
 import { type Answers, lostConnection, noAnswer, refusal } from '@/testing/fakeService';
 import { openScreen, press } from '@/testing/openScreen';
-import { ACCOUNT_ID, TOKEN } from '@/testing/signIn';
+import { ACCOUNT_ID } from '@/testing/signIn';
 import { pass } from '@/testing/time';
 import { LinePayCheckoutResultRedirectionScreen } from './LinePayCheckoutResultRedirectionScreen';
 import { RedirectionScreen } from './LinkLandings';
@@ -62,12 +61,10 @@ test.each([
   ['a time-out', noAnswer()],
   ['a server fault', refusal('DOWN', 500)],
   ['a lost connection', lostConnection()],
-])('a link that starts the app is kept over %s', async (_, failure) => {
+])('a link is kept over %s', async (_, failure) => {
   const AUTH = 'GET accounts/auth/';
-  await new AccessTokenManager().set(TOKEN);
   const route = { name: S.REDIRECTION_SCREEN, params: { param: JSON.stringify({ screen: S.TERMS_SCREEN }) } };
   const { answers, moves } = await openScreen(createElement(RedirectionScreen, { route } as object), {
-    rider: null,
     answers: { [AUTH]: failure },
   });
   await pass(100);

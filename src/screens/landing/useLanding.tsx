@@ -28,9 +28,7 @@ type Decide = (accountId: number, params: Record<string, unknown>) => Promise<Ou
 
 async function outcomeOf(decide: Decide, params: Record<string, unknown>): Promise<Outcome | { kind: 'unread' }> {
   try {
-    const { auth } = useUserStore.getState().user;
-    // While the app runs whatever is read proves the session too.
-    const { accountId } = auth.accountId ? auth : await fetchAuth();
+    const { accountId } = await fetchAuth();
     return accountId ? await decide(accountId, params) : { kind: 'register' };
   } catch (error) {
     // Nobody has refused anything, or a rider whose session stands was: the link stays good.
