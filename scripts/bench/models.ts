@@ -1,5 +1,5 @@
 import '../lib/withoutPhone';
-import { buildFleet } from '@/hooks/queries/fleet';
+import { renewFleet } from '@/hooks/queries/fleet';
 import { Scooter } from '@/models/machine';
 import type { RentalLogFields } from '@/models/records/rentalLog';
 import type { RideBill } from '@/models/records/rideBill';
@@ -83,7 +83,7 @@ export function run() {
     {
       // In node's engine. On phones the naive way takes half as long again, no more.
       what: `building ${FLEET} scooters from their rows`,
-      ours: time(() => buildFleet({ scooters, scooterStatuses, vehicles: [], vehicleStatuses: [] }), 9),
+      ours: time(() => renewFleet({ scooters: [], vehicles: [] }, { scooters, scooterStatuses }), 9),
       naive: time(spreadRows, 9),
     },
   ];

@@ -15,6 +15,7 @@ test.each([
   [S.PURCHASE_CONTRACT_SCREEN, { contractId: 12, userCoupon: COUPON }, { contractId: 12 }],
   [S.QUESTION_REPORT_SCREEN, { questionParams: { subject: 'Pay me' }, aboutRentalLog: true }, { aboutRentalLog: true }],
   [S.RENTAL_LOG_DETAILS_SCREEN, { rentalLogId: { id: 5 }, isByGoBack: true }, {}],
+  [S.SCAN_QR_CODE_TO_RENT_DEVICE, { isAllowed: true }, {}],
   [S.PAY_SETTING_SCREEN, { next: { screen: S.GETTING_BILL_SCREEN } }, {}],
 ])('%s with %j takes %j', (name, given, params) => {
   expect(linkedRoute(name, given)).toEqual({ name, params });

@@ -1,8 +1,12 @@
-import { catchUpWithMachines } from '@/hooks/fleet/fleetReload';
+import { queryClient } from '@/api/queryClient';
+import { refetchMachinesAndStations } from '@/hooks/fleet/fleetReload';
 import { vehicleMessageTransform } from '@/hooks/fleet/machinePatches';
 import { scooterMessageTransformQueue } from '@/hooks/fleet/scooterPatchQueue';
+import { isOfThisStart } from '@/hooks/queries/appStart';
+import { useInitialMachines } from '@/hooks/queries/queryHooks';
 import type { MachineChange } from '@/models/records/socket';
 import { defineSocket } from './defineSocket';
+import { Repeater } from './repeater';
 
 /** Numbers that are names: leading zeros count, and some are too long to be numbers. */
 const TEXT_FIELDS = new Set(['imei', 'IMEI', 'ModemID', 'iccid', 'CCID', 'mobileNumber', 'EngineLicenseNumber']);
@@ -36,6 +40,14 @@ function patchOf({ key, data }: MachineChange) {
   };
 }
 
+const fleet = new Repeater(refetchMachinesAndStations);
+
+/** Has the whole fleet loaded for everybody, and asks on for what is missing. */
+export const loadFleet = () => fleet.start();
+
+/** At a start the socket opens just after the fleet was loaded. */
+const isJustLoaded = () => isOfThisStart(queryClient.getQueryState(useInitialMachines.key())?.dataUpdatedAt ?? 0);
+
 /** Follows the live state of every machine. */
 export const useMachineSocket = defineSocket(() => ({
   channels: ['data-changed__scootersInfo', 'data-changed__vehiclesInfo'],
@@ -43,5 +55,8 @@ export const useMachineSocket = defineSocket(() => ({
     'data-changed__scootersInfo': (change: MachineChange) => scooterMessageTransformQueue.push(patchOf(change)),
     'data-changed__vehiclesInfo': (change: MachineChange) => vehicleMessageTransform(patchOf(change)),
   },
-  reload: catchUpWithMachines,
+  reload: async () => {
+    if (!isJustLoaded()) loadFleet();
+    return true;
+  },
 }));

@@ -1,5 +1,8 @@
+import { renderHook } from '@testing-library/react-native';
+import { AppState } from 'react-native';
 import { setInternalErrorOpener, setNetworkTimeoutOpener } from '@/api/errorChain';
 import { refetchMachinesAndStations } from '@/hooks/fleet/fleetReload';
+import { beginStart } from '@/hooks/queries/appStart';
 import { useEFenceStatusStore } from '@/stores/eFenceStatusStore';
 import { useMachinesStore } from '@/stores/machinesStore';
 import { StoreCleanerInvoker } from '@/stores/storeCleaner';
@@ -7,6 +10,7 @@ import { fakeService, noAnswer, refusal } from '@/testing/fakeService';
 import { signIn } from '@/testing/signIn';
 import { pass } from '@/testing/time';
 import { handleSetEFenceStatusLogs } from './eFenceSocket';
+import { loadFleet, useMachineSocket } from './machineSocket';
 import { Repeater } from './repeater';
 
 jest.useFakeTimers();
@@ -35,7 +39,7 @@ async function begin(
   };
 }
 
-test('machines that could not be loaded at the start are asked for until they come, and told of once', async () => {
+test('machines that could not be loaded at the start are asked for until they come', async () => {
   const openDialog = jest.fn();
   setInternalErrorOpener(openDialog);
   const mend = await begin(refetchMachinesAndStations, 'GET scooters-infos');
@@ -43,7 +47,8 @@ test('machines that could not be loaded at the start are asked for until they co
   const asked = count();
   expect(asked).toBeGreaterThan(6);
   expect(asked).toBeLessThan(30);
-  expect(openDialog).toHaveBeenCalledTimes(1);
+  // The map tells of it.
+  expect(openDialog).not.toHaveBeenCalled();
 
   mend();
   await pass(40_000);
@@ -67,6 +72,27 @@ test.each(['GET scooters-infos', STATIONS[0] as string])(
     expect(openDialog).not.toHaveBeenCalled();
   },
 );
+
+test('at a start one load of the fleet serves account and socket, and whoever comes back later has it loaded anew', async () => {
+  const { requests } = fakeService(Object.fromEntries([...LISTS, ...STATIONS].map((list) => [list, []])));
+  await signIn();
+  const endStart = beginStart();
+  loadFleet();
+  await pass(100);
+  renderHook(() => useMachineSocket({ name: 'machines' }));
+  const comeBack = async () => {
+    for (const [, onChange] of jest.mocked(AppState.addEventListener).mock.calls) {
+      onChange('background');
+      onChange('active');
+    }
+    await pass(100);
+  };
+  await comeBack();
+  expect(requests).toHaveLength(6);
+  endStart();
+  await comeBack();
+  expect(requests).toHaveLength(12);
+});
 
 const outsideSince = () => useEFenceStatusStore.getState().eFenceStatusLogs[0]?.ts;
 

@@ -1,5 +1,5 @@
 import { getSessionNumber, useUserStore } from '@/stores/userStore';
-import { ReconnectWaits } from './reconnectWaits';
+import { growingWait } from '@/utils/growingWait';
 
 /** Answers whether nothing is left to do. `isRepeated`: the last attempt failed. */
 export type Attempt = (isRepeated: boolean) => Promise<boolean>;
@@ -12,7 +12,6 @@ export const riderNow = () => `${getSessionNumber()} ${useUserStore.getState().u
  * visitor's is tried once.
  */
 export class Repeater {
-  private readonly waits = new ReconnectWaits();
   private timer: ReturnType<typeof setTimeout> | undefined;
   private starts = 0;
 
@@ -21,8 +20,7 @@ export class Repeater {
   /** At once, in place of a repetition that still waits. */
   start() {
     this.stop();
-    this.waits.reset();
-    void this.run(this.starts, riderNow(), false);
+    void this.run(this.starts, riderNow(), 0);
   }
 
   stop() {
@@ -30,11 +28,11 @@ export class Repeater {
     clearTimeout(this.timer);
   }
 
-  private async run(start: number, rider: string, isRepeated: boolean) {
-    const isDone = await this.attempt(isRepeated);
+  private async run(start: number, rider: string, tries: number) {
+    const isDone = await this.attempt(tries > 0);
     if (isDone || start !== this.starts || !useUserStore.getState().user.auth.accountId) return;
     this.timer = setTimeout(() => {
-      if (rider === riderNow()) void this.run(start, rider, true);
-    }, this.waits.next());
+      if (rider === riderNow()) void this.run(start, rider, tries + 1);
+    }, growingWait(tries));
   }
 }

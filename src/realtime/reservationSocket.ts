@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
-import { refetchReservedMachines } from '@/hooks/fleet/fleetReload';
 import { scooterMessageTransformQueue } from '@/hooks/fleet/scooterPatchQueue';
+import { useReservationOverallCurrent } from '@/hooks/queries/userQueryHooks';
 import type { ScooterReservationCanceled, ScooterReserved } from '@/models/records/socket';
 import { useMachinesStore } from '@/stores/machinesStore';
 import {
@@ -22,30 +22,24 @@ function reservationWatch() {
   return watch;
 }
 
-/** The machine socket opens at the same moments, and has the fleet loaded then. */
-const FLEET_COMES_WITHIN_MS = 3000;
-
-/** Until the fleet is known; where the machine socket doesn't open, until it is time to have it loaded here. */
-const fleetOfMachineSocket = () =>
-  new Promise<void>((resolve) => {
-    const end = () => {
-      stop();
-      clearTimeout(timer);
-      resolve();
-    };
-    const timer = setTimeout(end, FLEET_COMES_WITHIN_MS);
-    const stop = useMachinesStore.subscribe(({ isAlreadyTakenMachines }) => isAlreadyTakenMachines && end());
-  });
-
-async function markReservedMachines(isRepeated: boolean) {
-  const isRider = useUserStore.getState().user.isLogin;
-  if (isRider && !isRepeated && !useMachinesStore.getState().isAlreadyTakenMachines) await fleetOfMachineSocket();
-  return refetchReservedMachines(isRepeated);
-}
+/** Marks the scooters that anybody has booked. */
+const markReservedMachines = () =>
+  useReservationOverallCurrent.fetchQuietly().then(
+    (reservations) => {
+      for (const { scootersInfoId: key, expired } of reservations) {
+        scooterMessageTransformQueue.push({ key, transformData: { isReserved: true } });
+        reservationWatch().addScooterReserved({ key, expired });
+      }
+      return true;
+    },
+    () => false,
+  );
 
 /** Follows everybody's bookings of kick-scooters: a reserved one can't be rented. */
 export const useScooterReservationSocket = defineSocket(() => {
-  const isLogin = useUserStore(({ user }) => user.isLogin);
+  const isRider = useUserStore(({ user }) => user.isLogin);
+  const areScootersKnown = useMachinesStore(({ scooters }) => scooters.length > 0);
+  const canMark = isRider && areScootersKnown;
   useEffect(() => void reservationWatch(), []);
 
   return {
@@ -60,8 +54,8 @@ export const useScooterReservationSocket = defineSocket(() => {
         if (imei) reservationWatch().restoreSpecificScooterReservationStatus(imei);
       },
     },
-    reload: markReservedMachines,
-    // The socket may have opened before the rider's profile was there, or may not open at all.
-    reloadsWith: isLogin,
+    reload: canMark ? markReservedMachines : undefined,
+    // The socket may have opened before, or may not open at all.
+    reloadsWith: canMark,
   };
 });

@@ -1,14 +1,14 @@
 import { accountApi } from '@/api/accountApi';
 import { machineApi } from '@/api/machineApi';
 import { forgetEntry, invalidateEntries, overtakeLoads, writeEntry } from '@/api/queryClient';
-import { BOOKED_MACHINE, expectBooking, useUserCurrentReservation } from '@/hooks/queries/booking';
+import { BOOKED_MACHINE, useUserCurrentReservation } from '@/hooks/queries/booking';
 import { recordOrNone } from '@/hooks/queries/recordOf';
 import { useAnHourReservations } from '@/hooks/queries/reservations';
 import type { MachineType } from '@/models/records/machine';
 import type { CurrentReservation } from '@/models/records/reservation';
 import { holdSession } from '@/stores/heldSession';
 import { defineMutation } from './defineMutation';
-import { outcomeOf, Unconfirmed } from './outcomeOf';
+import { lookLater, outcomeOf, Unconfirmed } from './outcomeOf';
 import { orCodeError, replyOf } from './replies';
 
 const CURRENT_RESERVATION = useUserCurrentReservation.key();
@@ -31,10 +31,7 @@ function holdReservation(reservation: CurrentReservation | null) {
 }
 
 /** The booking was cancelled or became a ride: nothing may show it any longer. */
-export function endBooking() {
-  void expectBooking(null);
-  holdReservation(null);
-}
+export const endBooking = () => holdReservation(null);
 
 /**
  * For when a request failed and may have used up the booking all the same. `isOpen`: or may have made one. Then nothing
@@ -55,9 +52,6 @@ function orNoReservation(reply: CurrentReservation | null) {
   if (!reply || !('id' in reply)) throw new Error('The machine is not reserved.');
 }
 
-/** One without an answer, and some time to find it. */
-const COMES_WITHIN_MS = 80_000;
-
 type Booking = { type?: MachineType; engineLicenseNumber: string };
 
 /** Not by its query: when this fails too, one dialog is enough. */
@@ -65,8 +59,6 @@ const findReservation = () => recordOrNone(accountApi.reservationCurrent());
 
 export const useBookMachine = defineMutation({
   call: async ({ type = 'SCOOTER', engineLicenseNumber }: Booking, assertSameRider) => {
-    await expectBooking(Date.now() + COMES_WITHIN_MS);
-    assertSameRider();
     const reservation = await outcomeOf({
       send: () => replyOf(machineApi[type].bookMachine({ engineLicenseNumber }), orNoReservation),
       look: findReservation,
@@ -83,10 +75,10 @@ export const useBookMachine = defineMutation({
     });
   },
   onError: (error) => {
-    // It may come after the rider has heard that nobody knows: the map asks on.
     const isOpen = error instanceof Unconfirmed;
-    if (!isOpen) void expectBooking(null);
     reloadBooking({ isOpen });
+    // It may come after the rider has heard that nobody knows: the five minutes run.
+    if (isOpen) lookLater(reloadBooking);
   },
 });
 

@@ -1,13 +1,11 @@
 import { useEffect, useMemo } from 'react';
 import { accountApi } from '@/api/accountApi';
 import { machineApi } from '@/api/machineApi';
-import { type EntryKey, overtakeLoads, readEntry, writeEntry } from '@/api/queryClient';
+import { type EntryKey, readEntry, writeEntry } from '@/api/queryClient';
 import type { Machine } from '@/models/machine';
-import { instantOf } from '@/models/period';
 import type { CurrentReservation, ReservationRecord } from '@/models/records/reservation';
 import { useMachinesStore } from '@/stores/machinesStore';
 import { transformUserInstance } from '@/stores/userStore';
-import { defineNotes, riderId } from '../notes';
 import { defineQuery } from './defineQuery';
 import { recordOrNone } from './recordOf';
 
@@ -17,36 +15,13 @@ export function isReservation(reservation: CurrentReservation | null | undefined
   return Boolean(reservation?.type);
 }
 
-const LASTS_MS = 5 * 60_000;
-const ID = 'booking';
-/** Until when the service may hold a booking. On the device, since the app may be closed on the way to the machine. */
-const expected = defineNotes<{ id: string; until: number }>('booking', ({ until }) => Date.now() > until);
-
-/** At a start one empty answer is too few, whatever the device remembers. */
-const START_MS = 10_000;
-
-export const useExpectedBooking = defineQuery({
-  key: ['user', 'expected', 'reservation'],
-  read: async () => (await expected.find())[0]?.until ?? Date.now() + START_MS,
-  load: 'once',
-  // Before the rider is recognised it would seem to be somebody else's.
-  when: () => riderId(),
-});
-
-/** Null: surely none. */
-export async function expectBooking(until: number | null) {
-  overtakeLoads(useExpectedBooking.key());
-  writeEntry(useExpectedBooking.key(), until ?? 0);
-  await (until === null ? expected.forget(ID) : expected.keep({ id: ID, until }));
-}
-
 const CURRENT: EntryKey<CurrentReservation | null> = ['user', 'current', 'reservation'];
 const CONFIRMED_AFTER_MS = 2000;
 
-/** The service says "none" by an empty reply, as one in trouble does. Where a booking may run it has to say so twice. */
+/** The service says "none" by an empty reply, as one in trouble does: a booking that shows takes two to go. */
 async function readReservation(): Promise<CurrentReservation | null> {
   const reservation = await recordOrNone(accountApi.reservationCurrent());
-  if (reservation || readEntry(CURRENT) === null || (await expected.find()).length === 0) return reservation;
+  if (reservation || !isReservation(readEntry(CURRENT))) return reservation;
   await new Promise((resolve) => setTimeout(resolve, CONFIRMED_AFTER_MS));
   return recordOrNone(accountApi.reservationCurrent());
 }
@@ -58,8 +33,7 @@ export const useUserCurrentReservation = defineQuery({
   isQuiet: true,
   patch: (reservation) => {
     transformUserInstance('reservation')(reservation);
-    if (isReservation(reservation)) void expectBooking((instantOf(reservation.createdAt) || Date.now()) + LASTS_MS);
-    else writeEntry(BOOKED_MACHINE, null);
+    if (!isReservation(reservation)) writeEntry(BOOKED_MACHINE, null);
   },
 });
 

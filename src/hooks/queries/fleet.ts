@@ -8,7 +8,7 @@ export type FleetRows = {
   vehicles: VehicleRecord[];
   vehicleStatuses: VehicleStatusRecord[];
 };
-export type Fleet = { scooters: Scooter[]; vehicles: Vehicle[]; rentingScooterId: number | null };
+export type Fleet = { scooters: Scooter[]; vehicles: Vehicle[] };
 
 type Kind<M extends Machine, Row extends object> = {
   /** The member by which both rows of a machine and the machine itself are found. */
@@ -56,37 +56,25 @@ function buildAll<M extends Machine, Row extends object, Status extends object>(
   });
 }
 
-export function buildFleet({ scooters, scooterStatuses, vehicles, vehicleStatuses }: FleetRows) {
-  return {
-    scooters: buildAll(SCOOTER, scooters, scooterStatuses),
-    vehicles: buildAll(VEHICLE, vehicles, vehicleStatuses),
-  };
-}
-
 function renewAll<M extends Machine, Row extends object, Status extends object>(
   kind: Kind<M, Row>,
-  [sent, now]: [sent: M[], now: M[]],
-  rows: Row[],
-  statuses: Status[],
-  areStatusesDue: boolean,
+  known: M[],
+  rows: Row[] = [],
+  statuses: Status[] = [],
 ) {
+  // Most machines come with the first load.
+  if (known.length === 0) return buildAll(kind, rows, statuses);
   const { id, build, fields, renewed, ofService } = kind;
   const rowOf = new Map<unknown, Row>(rows.map((row) => [row[id], row]));
-  const statusOf = new Map<unknown, Status>(
-    areStatusesDue ? statuses.map((status) => [(status as unknown as M)[id], status]) : [],
-  );
-  const unchanged = new Set(sent);
-  const known = new Set<unknown>();
+  const statusOf = new Map<unknown, Status>(statuses.map((status) => [(status as unknown as M)[id], status]));
   let isSame = true;
 
-  const machines = now.map((machine) => {
-    known.add(machine[id]);
-    // One that changed after the request was sent is newer than what came: it takes only what it lacks.
-    const isOlder = unchanged.has(machine);
-    const row = isOlder ? rowOf.get(machine[id]) : undefined;
+  const machines = known.map((machine) => {
+    const row = rowOf.get(machine[id]);
+    rowOf.delete(machine[id]);
     const told = [
       ...Object.entries(statusOf.get(machine[id]) ?? {}).filter(
-        ([field]) => fields.has(field) && !ofService.has(field) && (isOlder || machine[field as keyof M] === undefined),
+        ([field]) => fields.has(field) && !ofService.has(field) && row?.[field as keyof Row] === undefined,
       ),
       ...(row ? renewed.map((field) => [field, row[field]] as const) : []),
     ];
@@ -95,32 +83,13 @@ function renewAll<M extends Machine, Row extends object, Status extends object>(
     isSame = false;
     return build({ ...machine, ...Object.fromEntries(changes) });
   });
-  const missing = rows.filter((row) => !known.has(row[id]));
-  return isSame && missing.length === 0 ? now : [...machines, ...buildAll(kind, missing, statuses)];
+  return isSame && rowOf.size === 0 ? known : [...machines, ...buildAll(kind, [...rowOf.values()], statuses)];
 }
 
-/** Of which kinds the statuses count for known machines too: they were missing, or the sockets were silent since. */
-export type DueStatuses = { scooters: boolean; vehicles: boolean };
-
-/**
- * The fleet after a further load: holder, state and station of each machine renewed, new machines added.
- * `sent` is the fleet as it was when the request left.
- */
-export function renewFleet(
-  sent: Fleet,
-  now: Fleet,
-  { scooters, scooterStatuses, vehicles, vehicleStatuses }: FleetRows,
-  accountId: number | null,
-  due: DueStatuses = { scooters: false, vehicles: false },
-): Fleet {
-  const renewed = {
-    scooters: renewAll(SCOOTER, [sent.scooters, now.scooters], scooters, scooterStatuses, due.scooters),
-    vehicles: renewAll(VEHICLE, [sent.vehicles, now.vehicles], vehicles, vehicleStatuses, due.vehicles),
+/** The fleet after a load: what each machine told last, its holder, state and station renewed; new machines added. */
+export function renewFleet(known: Fleet, rows: Partial<FleetRows>): Fleet {
+  return {
+    scooters: renewAll(SCOOTER, known.scooters, rows.scooters, rows.scooterStatuses),
+    vehicles: renewAll(VEHICLE, known.vehicles, rows.vehicles, rows.vehicleStatuses),
   };
-  // The ride may have ended without the phone: returned by itself or by customer service.
-  const { rentingScooterId } = now;
-  const rented = rentingScooterId && scooters.find(({ id }) => id === rentingScooterId);
-  const hasEnded =
-    rented && sent.rentingScooterId === rentingScooterId && (rented.accountId ?? null) !== (accountId ?? null);
-  return { ...renewed, rentingScooterId: hasEnded ? null : rentingScooterId };
 }

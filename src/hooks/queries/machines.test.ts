@@ -1,6 +1,6 @@
 import { act, renderHook } from '@testing-library/react-native';
 import { readEntry } from '@/api/queryClient';
-import { catchUpWithMachines, refetchMachinesAndStations } from '@/hooks/fleet/fleetReload';
+import { refetchMachinesAndStations } from '@/hooks/fleet/fleetReload';
 import { scooterMessageTransform, vehicleMessageTransform } from '@/hooks/fleet/machinePatches';
 import { useBookMachine } from '@/hooks/mutations/machineContractMutationHooks';
 import { Scooter, Vehicle } from '@/models/machine';
@@ -8,7 +8,7 @@ import type { Stations } from '@/models/station';
 import { useMachinesStore } from '@/stores/machinesStore';
 import { transformUserInstance, useUserStore } from '@/stores/userStore';
 import { fakeService, refusal } from '@/testing/fakeService';
-import { settle } from '@/testing/time';
+import { pass, settle } from '@/testing/time';
 import { useUserBookingMachine } from './booking';
 import { useInitialMachines, useRentingMachine } from './machines';
 import { useInitialStations, useSelectedStation } from './stations';
@@ -86,9 +86,6 @@ test.each([
     scooterMessageTransform([{ key: 1, transformData: { power: 79 } }]);
     return rows;
   };
-  // Another socket asks too soon.
-  expect(await refetchMachinesAndStations(true)).toBe(false);
-  jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 1000);
   expect(await refetchMachinesAndStations(true)).toBe(true);
   expect(mended.requests.map(({ call }) => call)).toEqual([list]);
   expect(store()).toMatchObject({ scooters: [{ power: 79 }, {}], vehicles: [{ power: 60 }] });
@@ -99,7 +96,7 @@ test('a status list that is refused waits for the next return to the app', async
   service({ 'GET vehicle-statuses': refusal('FORBIDDEN', 403) });
   expect(await refetchMachinesAndStations()).toBe(true);
   service();
-  expect(await catchUpWithMachines(false)).toBe(true);
+  expect(await refetchMachinesAndStations()).toBe(true);
   expect(store().vehicles).toMatchObject([{ power: 60 }]);
 });
 
@@ -120,6 +117,17 @@ test.each([
   Object.assign(answers, service().answers, { [list]: refusal('BUSY') });
   await load();
   expect(store()).toMatchObject({ isAlreadyTakenMachines: true, scooters: [{}, {}], vehicles: [{}] });
+});
+
+test('a ride shows as soon as its own list is there, whatever else is silent', async () => {
+  const silent = new Promise(() => {});
+  const ridden = scooterRow(1, { accountId: RIDER });
+  service({ 'GET scooters-infos': [ridden], 'GET scooter-statuses': silent, 'GET vehicles-infos': silent });
+  const { result } = renderHook(() => useRentingMachine());
+  useInitialMachines.fetch().catch(() => {});
+  await settle();
+  expect(result.current).toMatchObject({ kind: 'RIDING', data: { id: 1 } });
+  expect(store().isAlreadyTakenMachines).toBe(false);
 });
 
 test('what changes while the first load is on its way is not lost', async () => {
@@ -161,7 +169,7 @@ describe('a further load', () => {
     expect(stations()?.scooterStations[1]).toBe(emptyStation);
   });
 
-  test('after a time without sockets tells what the machines have told meanwhile, but for what has changed since', async () => {
+  test('tells what the machines have told meanwhile, but for what has changed since', async () => {
     service({
       'GET scooter-statuses': () => {
         scooterMessageTransform([{ key: 2, transformData: { power: 50 } }]);
@@ -171,14 +179,13 @@ describe('a further load', () => {
         ];
       },
     });
-    await catchUpWithMachines(false);
+    await refetchMachinesAndStations();
     expect(store().scooters).toMatchObject([{ power: 4, accountId: null }, { power: 50 }]);
   });
 
   test('never undoes a change that came after it was sent', async () => {
     const rent = () => {
-      const rented = store().scooters.map((scooter) => new Scooter({ ...scooter, accountId: RIDER }));
-      useMachinesStore.setState({ scooters: rented });
+      scooterMessageTransform([{ keys: [1, 2], transformData: { accountId: RIDER } }]);
       return [scooterRow(1), scooterRow(2)];
     };
     service({ 'GET scooters-infos': rent });
@@ -266,7 +273,12 @@ describe('the booked machine', () => {
     });
     await act(async () => result.current.refetch());
     expect(result.current).toMatchObject({ data: null, isFetching: true });
+    jest.useFakeTimers();
+    answers['GET reservation/current'] = '';
     await act(async () => answer(''));
+    // A service in trouble answers so too: it is asked twice.
+    await pass(2000);
+    jest.useRealTimers();
     expect(result.current.data).toBeNull();
     expect(useUserStore.getState().user.reservation).toEqual({});
   });

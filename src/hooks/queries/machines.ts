@@ -5,9 +5,10 @@ import { scooterApi } from '@/api/scooterApi';
 import { followPatches } from '@/hooks/fleet/machinePatches';
 import type { Machine, Scooter, Vehicle } from '@/models/machine';
 import { useMachinesStore } from '@/stores/machinesStore';
+import { StoreCleanerInvoker } from '@/stores/storeCleaner';
 import { useUserStore } from '@/stores/userStore';
 import { defineQuery, isWorthAnotherTry } from './defineQuery';
-import { buildFleet, type DueStatuses, type FleetRows, renewFleet } from './fleet';
+import { type FleetRows, renewFleet } from './fleet';
 import { rowsOf } from './rowsOf';
 import { regroupStations } from './stations';
 
@@ -21,102 +22,63 @@ type List = keyof FleetRows;
 const KINDS = ['scooters', 'vehicles'] as const;
 const STATUSES = { scooters: 'scooterStatuses', vehicles: 'vehicleStatuses' } as const;
 
-/** Charge, lock and the like are missing or out of date. */
-const areStatusesDue: DueStatuses = { scooters: false, vehicles: false };
-/** For the time without sockets: what the machines told meanwhile comes with the next load. */
-export const distrustStatuses = () => void Object.assign(areStatusesDue, { scooters: true, vehicles: true });
+/** What is still to come, as far as asking again can help. */
+const missing = new Set<List>();
+const missAll = () => {
+  for (const kind of KINDS) missing.add(kind).add(STATUSES[kind]);
+};
+missAll();
+// The machines go with their rider.
+StoreCleanerInvoker.addStores(missAll);
 
-/** What the last load lacked, as far as asking again can help. */
-let missing: ReadonlySet<List> = new Set();
-let isRepeating = false;
+type Kind = (typeof KINDS)[number];
 
-/** A list without machines may be one that was dropped with its rider: it costs nothing to ask. */
-function listsToRead(): ReadonlySet<List> {
-  const known = useMachinesStore.getState();
-  return new Set(
-    KINDS.flatMap((kind): List[] => {
-      if (!isRepeating || missing.has(kind) || known[kind].length === 0) return [kind, STATUSES[kind]];
-      return missing.has(STATUSES[kind]) ? [STATUSES[kind]] : [];
-    }),
-  );
+/** The ride may have ended without the phone: returned by itself or by customer service. */
+function isRideOver(rentingScooterId: number | null, { scooters = [] }: Partial<FleetRows>) {
+  const rented = scooters.find(({ id }) => id === rentingScooterId);
+  return rented !== undefined && (rented.accountId ?? null) !== useUserStore.getState().user.auth.accountId;
 }
 
-async function readRows() {
-  const lists = listsToRead();
-  const failures = new Map<List, unknown>();
-  const read = async <Name extends List>(list: Name): Promise<FleetRows[Name] | null> => {
-    if (!lists.has(list)) return null;
-    try {
-      return (await READS[list]()) as FleetRows[Name];
-    } catch (error) {
-      failures.set(list, error);
-      return null;
-    }
-  };
-  /** Statuses are of no use without their machines: a list that is missing for long isn't worth theirs each time. */
-  const readKind = async <Kind extends (typeof KINDS)[number]>(kind: Kind) => {
-    const machines = read(kind);
-    if (isRepeating) await machines;
-    return Promise.all([machines, failures.has(kind) ? null : read(STATUSES[kind])]);
-  };
-  const [[scooters, scooterStatuses], [vehicles, vehicleStatuses]] = await Promise.all([
-    readKind('scooters'),
-    readKind('vehicles'),
-  ]);
-  missing = new Set(
-    [...failures].flatMap(([list, error]) => (list in STATUSES || !isFinalRefusal(error) ? [list] : [])),
-  );
-  // A machine can be found, ridden and returned without its status, and one list is enough for whoever rides a machine
-  // that stands in it.
-  const failure = failures.get('scooters') ?? failures.get('vehicles');
-  if (failure && !scooters && !vehicles) throw failure;
-  const rows: FleetRows = {
-    scooters: scooters ?? [],
-    vehicles: vehicles ?? [],
-    scooterStatuses: scooterStatuses ?? [],
-    vehicleStatuses: vehicleStatuses ?? [],
-  };
-  return {
-    rows,
-    came: { scooters: scooters !== null, vehicles: vehicles !== null },
-    statuses: { scooters: scooterStatuses !== null, vehicles: vehicleStatuses !== null },
-    isWhole: missing.size === 0,
-    failure,
-  };
-}
-
-/** The first machines of this run. They are known once both lists have come, be it with different loads. */
-function takeFirst(built: Pick<Machines, 'scooters' | 'vehicles'>, came: { scooters: boolean; vehicles: boolean }) {
-  const { scooters, vehicles } = useMachinesStore.getState();
-  const fleet = {
-    scooters: came.scooters ? built.scooters : scooters,
-    vehicles: came.vehicles ? built.vehicles : vehicles,
-  };
-  const isWhole = (came.scooters || scooters.length > 0) && (came.vehicles || vehicles.length > 0);
-  useMachinesStore.setState({ ...fleet, isAlreadyTakenMachines: isWhole });
-  return fleet;
-}
-
-async function loadMachines() {
+/**
+ * Shows each list as soon as it is there: whoever rides a scooter needs no e-motorbikes, and a machine can be found,
+ * ridden and returned without its status.
+ */
+async function loadKind(kind: Kind) {
   const sent = useMachinesStore.getState();
   const patches = followPatches();
-  const { rows, came, statuses, isWhole, failure } = await readRows().finally(patches.end);
-
-  const now = useMachinesStore.getState();
-  let fleet: Pick<Machines, 'scooters' | 'vehicles'>;
-  if (now.isAlreadyTakenMachines) {
-    const renewed = renewFleet(sent, now, rows, useUserStore.getState().user.auth.accountId, areStatusesDue);
-    useMachinesStore.setState(renewed);
-    fleet = renewed;
-  } else fleet = takeFirst(patches.layOver(buildFleet(rows)), came);
-  for (const kind of KINDS) {
-    if (statuses[kind]) areStatusesDue[kind] = false;
-    else if (came[kind]) areStatusesDue[kind] = true;
+  const rows: Partial<FleetRows> = {};
+  const take = async (list: List) => {
+    if (!missing.has(list)) return;
+    Object.assign(rows, { [list]: await READS[list]() });
+    missing.delete(list);
+    const now = useMachinesStore.getState();
+    const isOver = sent.rentingScooterId === now.rentingScooterId && isRideOver(now.rentingScooterId, rows);
+    const fleet = patches.layOver(renewFleet(now, rows));
+    useMachinesStore.setState({
+      ...fleet,
+      rentingScooterId: isOver ? null : now.rentingScooterId,
+      isAlreadyTakenMachines: now.isAlreadyTakenMachines || !KINDS.some((one) => missing.has(one)),
+    });
+    regroupStations(fleet);
+  };
+  try {
+    await take(kind);
+    await take(STATUSES[kind]).catch((error) => {
+      if (isFinalRefusal(error)) missing.delete(STATUSES[kind]);
+    });
+  } finally {
+    patches.end();
   }
-  regroupStations(fleet);
-  // The list that is missing is asked for again, like everything that has failed.
-  if (failure) throw failure;
-  return { scooters: fleet.scooters, vehicles: fleet.vehicles, isWhole };
+}
+
+let isRepeating = false;
+
+async function loadMachines() {
+  if (!isRepeating) missAll();
+  const ends = await Promise.allSettled(KINDS.map(loadKind));
+  for (const end of ends) if (end.status === 'rejected') throw end.reason;
+  const { scooters, vehicles } = useMachinesStore.getState();
+  return { scooters, vehicles, isWhole: missing.size === 0 };
 }
 
 export const useInitialMachines = defineQuery({
@@ -130,10 +92,10 @@ export const useInitialMachines = defineQuery({
 });
 
 /** After a load that lacked something: asks for that alone. */
-export async function fetchMissingMachines(ask: 'fetch' | 'fetchQuietly') {
+export async function fetchMissingMachines() {
   isRepeating = true;
   try {
-    return await useInitialMachines[ask]();
+    return await useInitialMachines.fetchQuietly();
   } finally {
     isRepeating = false;
   }

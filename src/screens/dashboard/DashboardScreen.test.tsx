@@ -1,4 +1,5 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
+import { useEffect } from 'react';
 import { Button as MockButton } from 'react-native';
 import { getShowNetworkTimeoutModal, setNetworkTimeoutOpener } from '@/api/errorChain';
 import { ApiErrorReminder } from '@/components/dialogs/ApiErrorReminder';
@@ -8,6 +9,7 @@ import { useLastRentalLog, useUserFlexibleMissions } from '@/hooks/queries/userQ
 import { showAlert } from '@/platform/alert';
 import { openAddress } from '@/platform/links';
 import { requestPositionPermission, takePosition } from '@/platform/position';
+import { loadFleet } from '@/realtime/machineSocket';
 import { useLoadingStore } from '@/stores/loadingStore';
 import { useNetInfoStore } from '@/stores/netInfoStore';
 import { useUserStore } from '@/stores/userStore';
@@ -47,6 +49,7 @@ const SCOOTERS = 'GET scooters-infos';
 const STATIONS = 'GET scooter-rental-stations/active-stations';
 const RESERVATION = 'GET reservation/current';
 const OPTIONS = 'GET ravo-options';
+const LAST_RIDE = 'GET rental-logs/get-last-rental-log-by-account';
 
 const scooter = (id: number, fields?: object) => ({
   ...{ id, imei: `86${id}`, isActive: true, accountId: null, scooterRentalStationId: 1 },
@@ -83,15 +86,19 @@ const city = (answers: Answers = {}): Answers => ({
   [STATIONS]: [{ id: 1, name: '圖書館', stationNumber: 'home_1', totalParkingSpace: 5, ...HERE }],
   'GET rental-stations/cache/info': [{ id: 1, name: '圖書館機車站', totalParkingSpace: 5, ...HERE }],
   [RESERVATION]: null,
-  'GET rental-logs/get-last-rental-log-by-account': [],
+  [LAST_RIDE]: [],
   'GET reservation/self-anhour': [],
   'GET announcements': [],
   'GET user-meta/get-self': [{ metaKey: 'payment_method', metaValue: 'linePay' }],
   ...answers,
 });
 
-const openDashboard = (answers?: Answers) =>
-  openScreen(<DashboardScreenContainer />, { rider, answers: city(answers) });
+/** The app has the fleet loaded beside it. */
+function Dashboard() {
+  useEffect(loadFleet, []);
+  return <DashboardScreenContainer />;
+}
+const openDashboard = (answers?: Answers) => openScreen(<Dashboard />, { rider, answers: city(answers) });
 const isCovered = () => useLoadingStore.getState().loadingState.length > 0;
 async function openStation(key = 'main_selectScooterStation_1') {
   fireEvent.press(screen.getByTestId(key));
@@ -140,7 +147,7 @@ describe('on a bad line', () => {
   test.each(cases)('%s %s: a riding rider is never offered another machine', async (_, fault, call) => {
     const { mend } = await openWith(fault, call, {
       [SCOOTERS]: [scooter(1), scooter(2, { accountId: ACCOUNT_ID })],
-      'GET rental-logs/get-last-rental-log-by-account': [ride],
+      [LAST_RIDE]: [ride],
     });
     for (let seconds = 0; seconds < 50; seconds++) {
       expect(screen.queryByText('掃碼租車')).toBeNull();
@@ -328,6 +335,7 @@ test('a booking that has run out is told, and a machine can be found again', asy
   answers[RESERVATION] = null;
   await pass(5000);
   expect(screen.getByText(/你的預約時間已經截止/)).toBeOnTheScreen();
+  await pass(2000);
   expect(screen.getByText('掃碼租車')).toBeOnTheScreen();
 });
 
@@ -339,7 +347,7 @@ test('scanning opens once, however often it is pressed while the checks run', as
   await pass(1000);
   fireEvent.press(screen.getByText('掃碼租車'));
   await pass(5000);
-  expect(moves).toEqual([['SCAN_QR_CODE_TO_RENT_DEVICE']]);
+  expect(moves).toEqual([['SCAN_QR_CODE_TO_RENT_DEVICE', { isAllowed: true }]]);
 });
 
 test('a change at the station brings its sheet back up; dragging it down ends the selection', async () => {
@@ -408,7 +416,7 @@ test('what the pressed areas mean is told for three seconds after the last press
 
 test.each([
   ['idle', {}, 'idle'],
-  ['renting', { [SCOOTERS]: [scooter(1, { accountId: ACCOUNT_ID })] }, 'renting'],
+  ['renting', { [SCOOTERS]: [scooter(2, { accountId: ACCOUNT_ID })], [LAST_RIDE]: [ride] }, 'renting'],
   ['reserving', { [RESERVATION]: booking }, 'reserving'],
   [
     'reserving, which is told late',
@@ -432,13 +440,13 @@ test('a failure that nobody asked for never lies over the card of a ride, nor on
   const machines = [scooter(1), scooter(2, { accountId: ACCOUNT_ID })];
   await openScreen(
     <ApiErrorReminder>
-      <DashboardScreenContainer />
+      <Dashboard />
     </ApiErrorReminder>,
     {
       rider,
       answers: city({
         [SCOOTERS]: () => new Promise((resolve) => setTimeout(resolve, 9000, machines)),
-        'GET rental-logs/get-last-rental-log-by-account': [ride],
+        [LAST_RIDE]: [ride],
         [MISSIONS]: refusal('DOWN', 500),
       }),
     },
@@ -487,7 +495,7 @@ test('whoever has a machine is not kept from it by the checklist, which opens st
 
   // The ride was begun on another phone.
   answers[SCOOTERS] = [scooter(1), scooter(2, { accountId: ACCOUNT_ID })];
-  answers['GET rental-logs/get-last-rental-log-by-account'] = [ride];
+  answers[LAST_RIDE] = [ride];
   await act(async () => {
     void refetchMachinesAndStations();
     void useLastRentalLog.fetch();

@@ -183,6 +183,7 @@ export const DashboardScreen = memo(
             bookingMachine={bookingMachine}
             onBookedTimeout={() => showHint(HINT_MESSAGES.BOOK_ALREADY_TIMEOUT)}
             onCancelBookingMachine={() => showHint(HINT_MESSAGES.CANCEL_BOOKING_MACHINE)}
+            onReloadRide={onReloadRide}
           />
         </View>
         <StationInfoBottomSheet

@@ -1,11 +1,7 @@
 import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useState } from 'react';
-import { readEntry } from '@/api/queryClient';
-import { refetchMachinesAndStations } from '@/hooks/fleet/fleetReload';
-import { useInitialStations } from '@/hooks/queries/queryHooks';
 import { useGeoLocation } from '@/hooks/queries/userQueryHooks';
 import { useSettledRidersOnly } from '@/hooks/settledRider';
-import { useMachinesStore } from '@/stores/machinesStore';
 import { useUserStore } from '@/stores/userStore';
 import { isPositionMissing, showOwedPositionAlert } from '@/utils/location';
 import { UnfinishedLeaving } from '../plans/leaving/UnfinishedLeaving';
@@ -42,12 +38,6 @@ export function DashboardScreenContainer() {
       isWanted = false;
     };
   }, [isIdle, isFocused]);
-
-  // The sockets load the fleet when they open. On a bad line that can be long after the map.
-  useEffect(() => {
-    const { isAlreadyTakenMachines } = useMachinesStore.getState();
-    if (!isAlreadyTakenMachines || !readEntry(useInitialStations.key())) void refetchMachinesAndStations();
-  }, []);
 
   return (
     <AcquireCouponModalDecorator>

@@ -7,7 +7,6 @@ import { ScreenNames } from '@/constants/screenNames';
 import { useRelocate } from '@/hooks/useRelocate';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
 import scanIcon from '@/styles/images/icon_30px_scan_3x.png';
-import { grantRentPass } from '../../rental/guards/rentPass';
 import { UserCouponInfo } from '../../rewards/pills/UserCouponInfo';
 import { MapButtonRow } from '../map/MapButtonRow';
 import { AdvertisementCarousel } from './AdvertisementCarousel';
@@ -35,9 +34,7 @@ export function DashboardBottomTab({
   if (!isVisible) return null;
 
   const scan = async () => {
-    if (!(await onRentGuard())) return;
-    grantRentPass();
-    navigate(ScreenNames.SCAN_QR_CODE_TO_RENT_DEVICE);
+    if (await onRentGuard()) navigate(ScreenNames.SCAN_QR_CODE_TO_RENT_DEVICE, { isAllowed: true });
   };
   const mainButton = needShowRegisterChecklist
     ? {

@@ -16,7 +16,6 @@ import { Colors } from '@/styles/colors';
 import { Shadows } from '@/styles/shadows';
 import { SIDE_MARGIN } from '@/styles/space';
 import { machineIdsOf } from '../machineIds';
-import { useRideNews } from '../state/useRideNews';
 import { ConfirmReturnScooterModal } from './ConfirmReturnScooterModal';
 import { ReservationState } from './ReservationState';
 import { RidingState } from './RidingState';
@@ -43,6 +42,8 @@ type Props = {
   onCancelBookingMachine?: () => void;
   /** The booking has run out: tell so. The card itself asks the service until it is gone. */
   onBookedTimeout?: () => void;
+  /** What the service knows of the ride could not be read: reads it again. */
+  onReloadRide?: () => void;
 };
 
 /** The card at the foot of the map: the booking or the ride, and what the rider can do now. */
@@ -51,6 +52,7 @@ export function RentEmLmStatePopup({
   bookingMachine = null,
   onCancelBookingMachine = () => {},
   onBookedTimeout = () => {},
+  onReloadRide,
 }: Props) {
   const user = useUserStore((state) => state.user);
   const { replace } = useAppNavigation();
@@ -59,7 +61,6 @@ export function RentEmLmStatePopup({
   const lock = useLockMachine();
   const unlock = useUnlockMachine();
   const firstRide = useIsUserFirstTimeRiding();
-  const ride = useRideNews(rentingMachine);
 
   const machine = rentingMachine ?? bookingMachine;
   const state = getRentingStateType(user);
@@ -68,15 +69,15 @@ export function RentEmLmStatePopup({
   const rideId = user.latestRentalLog?.id ?? null;
   const [returnedRideId, setReturnedRideId] = useState<number | null>(null);
 
-  const isRideComing = state === null && ride.knowledge === 'UNKNOWN';
-  useLoadingWhile(lock.isLoading || unlock.isLoading || (rentingMachine !== null && isRideComing));
+  const isRideComing = rentingMachine !== null && state === null && !onReloadRide;
+  useLoadingWhile(lock.isLoading || unlock.isLoading || isRideComing);
 
   if (!machine) return null;
   if (state === null) {
     // Without its log nobody could end the ride.
-    return rentingMachine && ride.knowledge === 'FAILED' ? (
+    return rentingMachine && onReloadRide ? (
       <View style={styles.failed}>
-        <LoadFailed fit="row" what="騎乘狀態" onRetry={ride.reload} />
+        <LoadFailed fit="row" what="騎乘狀態" onRetry={onReloadRide} />
       </View>
     ) : null;
   }

@@ -2,8 +2,7 @@ import { screen } from '@testing-library/react-native';
 import { AppState } from 'react-native';
 import { setInternalErrorOpener, setNetworkTimeoutOpener } from '@/api/errorChain';
 import { writeEntry } from '@/api/queryClient';
-import { useRentingMachine } from '@/hooks/queries/queryHooks';
-import { useLastRentalLog, useUserBookingMachine } from '@/hooks/queries/userQueryHooks';
+import { useLastRentalLog } from '@/hooks/queries/userQueryHooks';
 import { Scooter } from '@/models/machine';
 import { useLoadingStore } from '@/stores/loadingStore';
 import { useMachinesStore } from '@/stores/machinesStore';
@@ -12,6 +11,7 @@ import { type Answers, doneButUnanswered, lostConnection, noAnswer, refusal } fr
 import { openScreen, press } from '@/testing/openScreen';
 import { ACCOUNT_ID } from '@/testing/signIn';
 import { pass } from '@/testing/time';
+import { useRiderState } from '../state/useRiderState';
 import { RentEmLmStatePopup } from './RentEmLmStatePopup';
 
 jest.mock('@/platform/reminders', () => ({
@@ -34,9 +34,13 @@ const onBookedTimeout = jest.fn();
 const onCancelBookingMachine = jest.fn();
 
 function Card() {
-  const { data: rentingMachine } = useRentingMachine();
-  const { data: bookingMachine } = useUserBookingMachine();
-  return <RentEmLmStatePopup {...{ rentingMachine, bookingMachine, onBookedTimeout, onCancelBookingMachine }} />;
+  const { rentingMachine, bookingMachine, knowledge, reload } = useRiderState();
+  const onReloadRide = knowledge === 'FAILED' ? reload : undefined;
+  return (
+    <RentEmLmStatePopup
+      {...{ rentingMachine, bookingMachine, onBookedTimeout, onCancelBookingMachine, onReloadRide }}
+    />
+  );
 }
 
 const PAST = { id: 50, scootersInfoId: 1, lastRentalStartedAt: new Date(0), lastRentalEndedAt: new Date(9) };
@@ -125,7 +129,8 @@ test('a ride that began unseen: the machines are read again for the one it is on
     'GET scooters-infos': [{ id: 1, imei: 'imei-1', accountId: ACCOUNT_ID }],
   });
   void useLastRentalLog.fetchQuietly();
-  await pass(1000);
+  await pass();
+  await pass(2000);
   expect(buttons()).toEqual(['臨停', '還車']);
 });
 
@@ -211,10 +216,10 @@ test('a booking counts down, is told of once when it is over, and stays until th
   expect(requests.map(({ call }) => call)).toEqual(Array(2).fill('GET reservation/current'));
   expect(buttons()).toEqual(['取消預約', '掃碼解鎖']);
   answers['GET reservation/current'] = '';
-  await pass(5000);
+  await pass(7000);
   expect(buttons()).toEqual([]);
   await pass(20_000);
-  expect(requests).toHaveLength(3);
+  expect(requests).toHaveLength(4);
   expect(onBookedTimeout).toHaveBeenCalledTimes(1);
 });
 

@@ -11,7 +11,6 @@ import { openScreen, press } from '@/testing/openScreen';
 import { ACCOUNT_ID } from '@/testing/signIn';
 import { pass } from '@/testing/time';
 import { RentGate } from './RentGate';
-import { grantRentPass } from './rentPass';
 
 jest.mock('@/platform/position');
 jest.mock('@/platform/device', () => ({ getDeviceId: async () => 'this' }));
@@ -24,14 +23,22 @@ const rider = {
 const scooter = new Scooter({ id: 1, imei: 'S1' });
 const BOOKING = { id: 9, type: 'SCOOTER', scootersInfoId: 1, imei: 'S1', createdAt: new Date().toISOString() };
 const RESERVATION = 'GET reservation/current';
+const LAST_RIDE = 'GET rental-logs/get-last-rental-log-by-account';
+const RIDE = { id: 8, scootersInfoId: 1, lastRentalStartedAt: new Date().toISOString() };
 const DEBT = { hasUnpaidScooterRideResult: { datas: [{ id: 3 }], hasUnpaidScooterRide: true } };
 
-async function open({ isForPickUp = false, who = rider, answers = {} as Answers, machine = scooter } = {}) {
+async function open({
+  isAllowed = false,
+  isForPickUp = false,
+  who = rider,
+  answers = {} as Answers,
+  machine = scooter,
+} = {}) {
   jest.mocked(requestPositionPermission).mockResolvedValue('granted');
   jest.mocked(takePosition).mockResolvedValue({ coords: { latitude: 24, longitude: 121 }, timestamp: 0 });
   useMachinesStore.setState({ scooters: [machine], vehicles: [], isAlreadyTakenMachines: true });
   const element = (
-    <RentGate isForPickUp={isForPickUp}>
+    <RentGate isAllowed={isAllowed} isForPickUp={isForPickUp}>
       <Text>掃描器</Text>
     </RentGate>
   );
@@ -39,7 +46,7 @@ async function open({ isForPickUp = false, who = rider, answers = {} as Answers,
     rider: who,
     answers: {
       [RESERVATION]: null,
-      'GET rental-logs/get-last-rental-log-by-account': [],
+      [LAST_RIDE]: [],
       'GET user-meta/get-self': [{ metaKey: 'payment_method', metaValue: 'linePay' }],
       'GET transaction-logs/get-card': [],
       ...answers,
@@ -57,7 +64,11 @@ test('whoever may rent comes to the scanner, by a link too', async () => {
 
 test.each([
   ['a debt', { answers: { 'GET accounts/has-unpaid-bills': DEBT } }, /未結清的租借帳單/],
-  ['a ride', { machine: new Scooter({ id: 1, imei: 'S1', accountId: ACCOUNT_ID }) }, /您已成功租借其他車輛/],
+  [
+    'a ride',
+    { machine: new Scooter({ id: 1, imei: 'S1', accountId: ACCOUNT_ID }), answers: { [LAST_RIDE]: [RIDE] } },
+    /您已成功租借其他車輛/,
+  ],
 ])('%s is told instead of opening the scanner, and there is a way back to the map', async (_, situation, told) => {
   const { moves } = await open(situation);
   expect(isOpen()).toBe(false);
@@ -76,13 +87,9 @@ test.each([
 
 test('the map has asked already: its answer opens one scanner, and a booking the other', async () => {
   const owing = { answers: { 'GET accounts/has-unpaid-bills': DEBT } };
-  grantRentPass();
-  const first = await open(owing);
+  const { unmount } = await open({ ...owing, isAllowed: true });
   expect(isOpen()).toBe(true);
-  first.unmount();
-  const second = await open(owing);
-  expect(isOpen()).toBe(false);
-  second.unmount();
+  unmount();
   writeEntry(BOOKED_MACHINE, scooter);
   await open({ ...owing, isForPickUp: true });
   expect(isOpen()).toBe(true);

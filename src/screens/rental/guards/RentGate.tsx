@@ -10,12 +10,13 @@ import { isRiderSettled } from '@/hooks/settledRider';
 import { useIsShown } from '@/hooks/useIsShown';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
 import { useRiderState } from '@/screens/rental/state/useRiderState';
-import { claimRentPass } from './rentPass';
 import { useUserPermissionGuard } from './useUserPermissionGuard';
 
 const REFUSED = '目前無法掃碼租車。';
 
 type Props = {
+  /** The map has asked already. */
+  isAllowed?: boolean;
   /** Opens with a booking, for which the map has asked already. */
   isForPickUp?: boolean;
   /** The scanner. */
@@ -61,7 +62,7 @@ function Asking({ isForPickUp, onPass }: { isForPickUp: boolean; onPass: () => v
 }
 
 /** Links and the lessons lead to the scanner too: whoever comes by those is asked here what the map would have asked. */
-export function RentGate({ isForPickUp = false, children }: Props) {
-  const [isOpen, setIsOpen] = useState(() => (isForPickUp ? Boolean(readEntry(BOOKED_MACHINE)) : claimRentPass()));
+export function RentGate({ isAllowed = false, isForPickUp = false, children }: Props) {
+  const [isOpen, setIsOpen] = useState(() => (isForPickUp ? Boolean(readEntry(BOOKED_MACHINE)) : isAllowed));
   return isOpen ? children : <Asking isForPickUp={isForPickUp} onPass={() => setIsOpen(true)} />;
 }

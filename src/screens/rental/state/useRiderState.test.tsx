@@ -1,7 +1,6 @@
 import { renderHook } from '@testing-library/react-native';
 import { useBookMachine } from '@/hooks/mutations/machineContractMutationHooks';
-import { expectBooking } from '@/hooks/queries/booking';
-import { useLastRentalLog } from '@/hooks/queries/userQueryHooks';
+import { loadFleet } from '@/realtime/machineSocket';
 import { type Answers, fakeService, lostConnection, noAnswer, refusal } from '@/testing/fakeService';
 import { ACCOUNT_ID, signIn } from '@/testing/signIn';
 import { pass } from '@/testing/time';
@@ -31,10 +30,8 @@ async function open(answers: Answers) {
     [LAST_RIDE]: [],
     ...answers,
   });
-  const { result } = renderHook(() => {
-    useLastRentalLog(ACCOUNT_ID);
-    return { state: useRiderState(), book: useBookMachine() };
-  });
+  loadFleet();
+  const { result } = renderHook(() => ({ state: useRiderState(), book: useBookMachine() }));
   return { ...service, result };
 }
 
@@ -78,12 +75,12 @@ test('a machine that was booked without an answer is looked for until the servic
 });
 
 test('a booking that begins or ends without a word to this phone is noticed', async () => {
-  const { result, answers } = await open({});
-  // One that was sent before the app was closed.
-  await expectBooking(Date.now() + 60_000);
-  await letGoBy(20);
+  const { result, answers } = await open({ 'POST reservation/scooters-info': noAnswer() });
+  await letGoBy(3);
+  result.current.book.mutate({ engineLicenseNumber: 'RS-1' });
+  await letGoBy(40);
   answers[RESERVATION] = booking;
-  await letGoBy(5);
+  await letGoBy(20);
   expect(result.current.state.bookingMachine).toMatchObject({ id: 1 });
   answers[RESERVATION] = null;
   await letGoBy(20);
