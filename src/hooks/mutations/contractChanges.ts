@@ -245,7 +245,7 @@ export const usePauseUserContract = defineMutation({
 });
 
 /** After a purchase: a paused plan would resume, and be charged, beside the new one. */
-export const useEndPauseAfterPurchase = defineMutation({
+export const useCancelPausingUserContract = defineMutation({
   // Also after a payment on LINE Pay's page, which no write of the app brings the answer of.
   onMutate: forgetPlan,
   call: (pause: string | null, assertSameRider) =>

@@ -166,7 +166,7 @@ test('a renewal that was cancelled without an answer is not cancelled again', as
     'GET contracts': [],
     'GET user-meta/get-self': [],
   });
-  expect((await runMutation(hooks.useEndNextPeriod, 4)).error).toBeUndefined();
+  expect((await runMutation(hooks.useCancelUserContractAutoRenew, 4)).error).toBeUndefined();
   const pause = { userContactId: 4, pauseContractId: 9, nextRenewUserContractTime: '2026/06/01' };
   expect((await runMutation(hooks.usePauseUserContract, pause)).error).toBeUndefined();
   expect(service.writes()).toEqual([CANCEL, CANCEL, SAVE]);

@@ -6,7 +6,7 @@ import { signIn } from '@/testing/signIn';
 import type { MutationHandle } from './defineMutation';
 import { assertNothingEnds } from './endContract';
 import {
-  useEndNextPeriod,
+  useCancelUserContractAutoRenew,
   useFinishRefund,
   usePauseUserContract,
   useRefundUserContracts,
@@ -214,7 +214,7 @@ describe('whoever leaves keeps neither renewal nor pause', () => {
   test('a pause that the rider sets after having left stays', async () => {
     const { writes, answers } = pausing(55_000);
     await run(usePauseUserContract, pause);
-    await run(useEndNextPeriod, 1);
+    await run(useCancelUserContractAutoRenew, 1);
     answers[SAVE_PAUSE] = {};
     await run(usePauseUserContract, pause);
     await jest.advanceTimersByTimeAsync(60_000);

@@ -22,8 +22,8 @@ export const useSubmitTerminationContractSurvey = defineMutation({
     replyOf(nestApi.postTerminationContractSurvey(userContractId, survey), orCodeError),
 });
 
-/** The rider leaves at the end of the period: nothing renews or resumes. Null: no contract runs any more. */
-export const useEndNextPeriod = defineMutation({
+/** The rider leaves at the end of the period: nothing renews, and a pause ends too. Null: no contract runs any more. */
+export const useCancelUserContractAutoRenew = defineMutation({
   call: (userContractId: number | null, assertSameRider) =>
     chooseInTurn(async () => {
       assertSameRider();

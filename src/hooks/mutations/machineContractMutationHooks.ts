@@ -1,7 +1,7 @@
 // The index that screens import the writes of rides and contracts from.
 export { useBookMachine, useCancelReservation } from './booking';
 export {
-  useEndPauseAfterPurchase,
+  useCancelPausingUserContract,
   usePauseUserContract,
   useTakeStayCoupon,
   useUpgradeMonthlyContract,
@@ -16,7 +16,7 @@ export {
 } from './contractPurchases';
 export { useDoSelfContractTasks } from './contractTasks';
 export {
-  useEndNextPeriod,
+  useCancelUserContractAutoRenew,
   useFinishRefund,
   useFollowEndings,
   useRefundUserContracts,

@@ -16,7 +16,7 @@ const running = new UserContract({ id: 4, details: '{"activateDatas":[]}' } as n
 const plans = [{ id: 70, contracts: [{ id: 9 }] }] as never;
 const useChoices = () => {
   const [end, renew, pause] = [
-    hooks.useEndNextPeriod(),
+    hooks.useCancelUserContractAutoRenew(),
     hooks.useUpgradeMonthlyContract({ plans }),
     hooks.usePauseUserContract(),
   ];

@@ -3,8 +3,8 @@ import { useRidePlanStore } from '@/stores/ridePlanStore';
 import { fakeService, noAnswer } from '@/testing/fakeService';
 import { runMutationToEnd as runMutation } from '@/testing/runMutation';
 import {
-  useEndNextPeriod,
-  useEndPauseAfterPurchase,
+  useCancelPausingUserContract,
+  useCancelUserContractAutoRenew,
   usePauseUserContract,
   useTakeStayCoupon,
 } from './machineContractMutationHooks';
@@ -81,7 +81,7 @@ test.each([
     return noAnswer();
   };
   fakeService({ [DELETE]: end, 'GET user-meta/get-self': () => rows });
-  expect(!!(await runMutation(useEndNextPeriod, null)).error).toBe(isThere);
+  expect(!!(await runMutation(useCancelUserContractAutoRenew, null)).error).toBe(isThere);
 });
 
 test.each([
@@ -93,7 +93,7 @@ test.each([
     [DELETE]: () => (left-- > 0 ? { error: 'BUSY' } : { success: true }),
     'GET user-meta/get-self': [{ metaKey: 'resume_contract', metaValue: '{"contractId":9,"ts":1}' }],
   });
-  const { error } = await runMutation(useEndPauseAfterPurchase, '[9,1]');
+  const { error } = await runMutation(useCancelPausingUserContract, '[9,1]');
   expect(error).toBeUndefined();
   expect(service.writes()).toEqual(Array(3).fill(DELETE));
 });

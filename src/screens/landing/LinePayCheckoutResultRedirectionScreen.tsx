@@ -2,7 +2,7 @@ import { useEffect, useRef } from 'react';
 import { readEntry } from '@/api/queryClient';
 import { LINE_PAY_TRADE_ID } from '@/constants/app';
 import { reload } from '@/hooks/mutations/defineMutation';
-import { useEndPauseAfterPurchase } from '@/hooks/mutations/machineContractMutationHooks';
+import { useCancelPausingUserContract } from '@/hooks/mutations/machineContractMutationHooks';
 import { useDeleteUserMetaByKey } from '@/hooks/mutations/mutationHooks';
 import { findTrade, forgetTrade } from '@/hooks/mutations/paymentTries';
 import { useInitialStations } from '@/hooks/queries/queryHooks';
@@ -24,7 +24,7 @@ async function readRides(accountId: number) {
 /** Back from LINE Pay: on to the receipt, or to the checkout that is still to be paid. */
 export function LinePayCheckoutResultRedirectionScreen() {
   const { mutateAsync: deleteMeta } = useDeleteUserMetaByKey();
-  const { mutateAsync: endPause } = useEndPauseAfterPurchase();
+  const { mutateAsync: endPause } = useCancelPausingUserContract();
 
   const isPaid = useRef(false);
   useEffect(() => {

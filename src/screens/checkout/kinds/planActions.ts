@@ -4,7 +4,7 @@ import { findBoughtPlan, PLANS } from '@/hooks/mutations/boughtPlans';
 import { isPauseNoted, isReserved } from '@/hooks/mutations/contractChanges';
 import { assertNothingEnds } from '@/hooks/mutations/endContract';
 import {
-  useEndPauseAfterPurchase,
+  useCancelPausingUserContract,
   usePauseUserContract,
   usePurchaseContract,
   usePurchaseContractByLinePay,
@@ -74,7 +74,7 @@ export function usePurchaseContractCheckoutAction({ contractId, opt, check }: Pu
   const { mutateAsync: payByCard } = usePurchaseContract();
   const { mutateAsync: payByLinePay } = usePurchaseContractByLinePay();
   const { data: storedMethod } = useOriginUserPaymentMethod(useUserStore(({ user }) => user.id));
-  const { mutateAsync: endPause } = useEndPauseAfterPurchase();
+  const { mutateAsync: endPause } = useCancelPausingUserContract();
 
   return usePaymentRun<PurchaseContractReply>({
     ...planPurchase(contractId),
@@ -161,36 +161,16 @@ export type UpgradeInfo = {
   endOldPlan: ReturnType<typeof useOldPlanEnd>['endOldPlan'];
 };
 
-/** Sets the contract of the next monthly period. From one of the old monthly rents it is bought at once. */
-export function useUpgradeContractAction({
-  activatedUserRidePlan,
-  plans,
-  paymentInfo,
-  checkPrice,
-  endOldPlan,
-}: UpgradeInfo) {
+/** One of the old monthly rents ends, and its successor is bought at once. */
+function useUpgradeDeprecatedContract({ activatedUserRidePlan, paymentInfo, checkPrice, endOldPlan }: UpgradeInfo) {
   const { currentUserContract, upcomingContract, opt } = paymentInfo;
   const { mutateAsync: buy } = usePurchaseContract();
-  const { mutateAsync: reserve } = useUpgradeMonthlyContract({ plans });
-  // After a refused card the old rent has ended already, and only the purchase is left.
-  const isOldRent = !activatedUserRidePlan || activatedUserRidePlan.ridePlan.isDeprecatedRidePlan;
-
-  const check = async () => checkPrice?.();
-  const assertAllowed = () => assertMayPurchase(upcomingContract.id);
-  const reservation = { currentUserContract: currentUserContract as UserContract, upcomingContract, opt };
-  const change = useChangeRun<PurchaseContractReply>({
-    subject: subjectOf.renewal(upcomingContract.id),
-    check,
-    prepare: assertAllowed,
-    send: () => asReply(reserve(reservation)),
-    isDone: () => isReserved(reservation),
-  });
-  const purchase = usePaymentRun<PurchaseContractReply>({
+  return usePaymentRun<PurchaseContractReply>({
     ...planPurchase(upcomingContract.id),
     paidBy: 'card',
-    check,
+    check: async () => checkPrice?.(),
     prepare: async () => {
-      await assertAllowed();
+      await assertMayPurchase(upcomingContract.id);
       await endOldPlan({
         endedUserContractId: currentUserContract?.id ?? null,
         contractId: upcomingContract.id,
@@ -207,6 +187,24 @@ export function useUpgradeContractAction({
     // Also of a purchase that went through without an answer.
     afterwards: forgetPlanLeftToBuy,
   });
+}
+
+/** Sets the contract of the next monthly period. From one of the old monthly rents it is bought at once. */
+export function useUpgradeContractAction(info: UpgradeInfo) {
+  const { activatedUserRidePlan, plans, paymentInfo, checkPrice } = info;
+  const { currentUserContract, upcomingContract, opt } = paymentInfo;
+  const { mutateAsync: reserve } = useUpgradeMonthlyContract({ plans });
+  const reservation = { currentUserContract: currentUserContract as UserContract, upcomingContract, opt };
+  const change = useChangeRun<PurchaseContractReply>({
+    subject: subjectOf.renewal(upcomingContract.id),
+    check: async () => checkPrice?.(),
+    prepare: () => assertMayPurchase(upcomingContract.id),
+    send: () => asReply(reserve(reservation)),
+    isDone: () => isReserved(reservation),
+  });
+  const purchase = useUpgradeDeprecatedContract(info);
+  // After a refused card the old rent has ended already, and only the purchase is left.
+  const isOldRent = !activatedUserRidePlan || activatedUserRidePlan.ridePlan.isDeprecatedRidePlan;
   return isOldRent ? purchase : change;
 }
 

@@ -1,6 +1,6 @@
 import { tellRider } from '@/components/tellRider';
 import { ScreenNames as S } from '@/constants/screenNames';
-import { useEndNextPeriod } from '@/hooks/mutations/machineContractMutationHooks';
+import { useCancelUserContractAutoRenew } from '@/hooks/mutations/machineContractMutationHooks';
 import { isNextPeriodEnded } from '@/hooks/mutations/nextPeriod';
 import { Unconfirmed } from '@/hooks/mutations/outcomeOf';
 import { useNextRunOrAutoRenewUserContract } from '@/hooks/plan/useNextRunOrAutoRenewUserContract';
@@ -39,7 +39,7 @@ export function useHandleUserContract(
   const damages = useContractLiquidatedDamages(isCostly ? endedId : null);
   const isCostKnown = !isCostly || typeof damages.data === 'number';
 
-  const { mutateAsync: endNextPeriod, isLoading: isEnding } = useEndNextPeriod();
+  const { mutateAsync: endNextPeriod, isLoading: isEnding } = useCancelUserContractAutoRenew();
   const late = useLateEnd();
 
   const steps: Record<LeavingStep, () => unknown> = {

@@ -1,31 +1,23 @@
 import { useMemo, useRef } from 'react';
 import { CheckoutGate } from '@/components/CheckoutGate';
 import { ScreenNames as S } from '@/constants/screenNames';
-import { usePurchaseContract } from '@/hooks/mutations/machineContractMutationHooks';
-import { readOldPlanBills } from '@/hooks/mutations/oldPlanBills';
-import { paymentOf } from '@/hooks/mutations/payment';
 import { useOldPlanBills } from '@/hooks/plan/useOldPlanBills';
-import { useOldPlanEnd } from '@/hooks/plan/useOldPlanEnd';
-import { forgetPlanLeftToBuy } from '@/hooks/queries/planLeftToBuy';
 import { useUserCoupons } from '@/hooks/queries/userQueryHooks';
 import type { UserCouponInput } from '@/hooks/useCheckoutUserCoupon';
-import { computeTotalAmount, getCheckoutFields } from '@/models/checkout/contractFields';
+import { getCheckoutFields } from '@/models/checkout/contractFields';
 import { subjectOf } from '@/models/checkout/subject';
-import { instantOf } from '@/models/period';
 import { contractPaymentInfoFactory } from '@/models/plan/contractPaymentInfo';
 import type { OldPlanBills } from '@/models/plan/oldPlanBills';
-import type { PurchaseContractReply } from '@/models/records/contract';
 import { RIDE_PLAN_TYPE_MAP } from '@/models/ridePlanBilling';
 import { routeTo, type ScreenProps } from '@/navigation/screenParams';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
-import { assertMayPurchase, planPurchase, withReceipt } from '@/screens/checkout/kinds/planActions';
 import { CheckoutEntrance } from '@/screens/checkout/kit/CheckoutEntrance';
 import { CheckoutFrame } from '@/screens/checkout/kit/CheckoutFrame';
-import { usePaymentRun } from '@/screens/checkout/kit/usePaymentRun';
 import type { CheckoutRoute } from '@/stores/checkoutContextStore';
 import { OLD_PLAN_HAS_ENDED, OLD_PLAN_UNCONFIRMED } from '../purchase/oldPlanEnded';
 import { useCatalogueAmounts } from '../purchase/usePlanAmounts';
 import { type Conversion, useConversion } from './useConversion';
+import { useConvertContract } from './useConvertContract';
 
 declare module '@/navigation/screenParams' {
   interface ScreenParams {
@@ -36,9 +28,6 @@ declare module '@/navigation/screenParams' {
 
 const ENDS_OLD_PLAN = '此結帳將會同步終止現在的合約並付清額外騎乘付款';
 const NO_BILLS: OldPlanBills = { all: [], unpaidRidePlans: [], unpaidRentalLogs: [] };
-
-const totalOf = ({ unpaidRidePlans, unpaidRentalLogs }: OldPlanBills) =>
-  computeTotalAmount([...unpaidRidePlans, ...unpaidRentalLogs]);
 
 /** Without an id: the rider wants none. */
 const NO_COUPON: UserCouponInput = {};
@@ -59,57 +48,26 @@ type Props = { conversion: Conversion; bills: OldPlanBills; route: CheckoutRoute
 function ConvertCheckout({ conversion, bills, route, chosen }: Props) {
   const { goBack } = useAppNavigation();
   const { ridePlan, contract } = conversion;
-  const isOldPlanThere = conversion.kind === 'CONVERT';
-  const periodEnd = isOldPlanThere ? conversion.activated.endDate : conversion.left.periodEnd;
   const keptCoupon = useKeptCoupon(conversion);
   const bill = useMemo(() => contractPaymentInfoFactory(contract, ridePlan), [contract, ridePlan]);
   const { userCoupon, isReady, billCost, checkPrice, coupons } = useCatalogueAmounts(
     { ridePlan, contract, bill },
     { chosen: chosen ?? keptCoupon, route },
   );
-  const { endOldPlan, isUnconfirmed } = useOldPlanEnd();
-  const { mutateAsync: buy } = usePurchaseContract();
-  const total = totalOf(bills);
-  const opt = {
+  const { action, isUnconfirmed, periodEnd, total } = useConvertContract({
+    conversion,
+    bills,
     userCouponId: userCoupon?.id ?? undefined,
-    startTimeMillis: (!isOldPlanThere && conversion.left.opt?.startTimeMillis) || instantOf(periodEnd),
-  };
-
-  const action = usePaymentRun<PurchaseContractReply>({
-    ...planPurchase(contract.id),
-    paidBy: 'card',
-    check: async () => {
-      const [now, price] = await Promise.all([isOldPlanThere ? readOldPlanBills() : bills, checkPrice()]);
-      return totalOf(now) > total ? 'ask again' : price;
-    },
-    prepare: async () => {
-      // Before anything ends: whoever may not buy the new plan keeps the old one.
-      await assertMayPurchase(contract.id);
-      await endOldPlan({
-        endedUserContractId: isOldPlanThere ? conversion.running.id : conversion.left.endedUserContractId,
-        contractId: contract.id,
-        ridePlanId: ridePlan.id,
-        periodEnd,
-        opt,
-        isConversion: true,
-      });
-    },
-    send: async () => {
-      const converted = { ...opt, customStartTimeMillis: Date.now(), retriveLatestRemainingMinutes: true };
-      return withReceipt(
-        await paymentOf(buy({ contractId: contract.id, opt: converted })),
-        ({ createdUserContract }) => createdUserContract,
-      );
-    },
-    // Also of a purchase that went through without an answer.
-    afterwards: forgetPlanLeftToBuy,
+    checkPrice,
   });
 
   return (
     <CheckoutFrame
       action={action}
       header={{ title: '轉換方案', faq: 'CONTRACT', goBack }}
-      callout={isUnconfirmed ? OLD_PLAN_UNCONFIRMED : isOldPlanThere ? ENDS_OLD_PLAN : OLD_PLAN_HAS_ENDED}
+      callout={
+        isUnconfirmed ? OLD_PLAN_UNCONFIRMED : conversion.kind === 'CONVERT' ? ENDS_OLD_PLAN : OLD_PLAN_HAS_ENDED
+      }
       fields={
         getCheckoutFields('CONVERT_CONTRACT_CHECKOUT', {
           ...bills,

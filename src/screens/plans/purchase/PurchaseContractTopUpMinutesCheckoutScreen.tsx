@@ -21,7 +21,7 @@ import { CheckoutFrame } from '@/screens/checkout/kit/CheckoutFrame';
 import { useCheckoutMethod } from '@/screens/checkout/kit/useCheckoutMethod';
 import { useTappayPrimeStore } from '@/screens/checkout/payment/useTappayPrimeStore';
 import type { CheckoutRoute } from '@/stores/checkoutContextStore';
-import { useTopUpEstimator } from './estimates';
+import { useGetEstimatePurchaseContractTopUpMinutesBill } from './estimates';
 import { usePlanAmounts } from './usePlanAmounts';
 
 declare module '@/navigation/screenParams' {
@@ -50,7 +50,7 @@ function TopUpCheckout({ plan, userContractId, option, route, chosen }: Props) {
     chosen,
     route,
     EstimateBill: PurchaseContractTopUpMinutesCheckoutEstimateBill,
-    useEstimator: useTopUpEstimator,
+    useEstimator: useGetEstimatePurchaseContractTopUpMinutesBill,
     readBill: async () => {
       expireCatalogue();
       const { contracts, runningUserContract } = await useEffectContract.fetch(true);

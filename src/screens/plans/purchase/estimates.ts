@@ -15,7 +15,7 @@ import { UserContract } from '@/models/userContract';
 export type Estimator<Model, Estimate> = () => (model: Model) => Promise<Estimate>;
 
 /** For a plan. */
-export const usePlanEstimator: Estimator<
+export const useGetEstimatePurchaseContractBill: Estimator<
   PurchaseContractCheckoutEstimateBill,
   { amount?: number } | undefined
 > = () => {
@@ -27,7 +27,7 @@ export const usePlanEstimator: Estimator<
 };
 
 /** For more minutes. */
-export const useTopUpEstimator: Estimator<
+export const useGetEstimatePurchaseContractTopUpMinutesBill: Estimator<
   PurchaseContractTopUpMinutesCheckoutEstimateBill,
   Awaited<ReturnType<ReturnType<typeof useEstimatePurchaseContractTopUpMinutes>['mutateAsync']>>
 > = () => {

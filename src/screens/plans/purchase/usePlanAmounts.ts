@@ -9,7 +9,7 @@ import type { UserCoupon } from '@/models/userCoupon';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
 import { useCheckoutEstimateBill } from '@/screens/checkout/kinds/useCheckoutEstimateBill';
 import type { CheckoutRoute } from '@/stores/checkoutContextStore';
-import { type Estimator, useEstimateOfCoupon, usePlanEstimator } from './estimates';
+import { type Estimator, useEstimateOfCoupon, useGetEstimatePurchaseContractBill } from './estimates';
 import { type CataloguePlan, readPlanBill } from './useCataloguePlan';
 
 type Options<Bill extends object, Estimate extends object, Model> = {
@@ -101,6 +101,6 @@ export const useCatalogueAmounts = (
     chosen,
     route,
     EstimateBill: PurchaseContractCheckoutEstimateBill,
-    useEstimator: usePlanEstimator,
+    useEstimator: useGetEstimatePurchaseContractBill,
     readBill: () => readPlanBill({ ridePlanId: ridePlan.id, contractId: contract.id }),
   });
