@@ -12,6 +12,7 @@ import { failOnDemand } from './faults';
 import { isForeign } from './ownNetwork';
 import { deskPages } from './pages/help';
 import { signInAs } from './pages/signInAs';
+import { standInTown } from './pages/standInTown';
 import { startPage } from './pages/start';
 import { web } from './pages/web';
 import { logRequest } from './requestLog';
@@ -64,10 +65,10 @@ function worldRoutes(worlds: Worlds, files: AppFiles) {
     c.set('rider', riderOfToken(world, c.req.header('Authorization') ?? c.req.query('access_token')));
     await next();
   });
-  routes.get('/app', (c) => {
+  routes.get('/app', async (c) => {
     const url = new URL(c.req.url);
     // The app takes its hosts relative to its page, so the page has to lie in its folder.
-    return url.pathname.endsWith('/') ? files.page() : c.redirect(`${url.pathname}/${url.search}`);
+    return url.pathname.endsWith('/') ? standInTown(await files.page()) : c.redirect(`${url.pathname}/${url.search}`);
   });
   routes.route('/as', signInAs);
   routes.route('/control', control);
