@@ -18,7 +18,7 @@ const shop = (window: string) => () =>
   `<path d="M100 74H300V200H100Z" fill="#FFFFFF"/>
   <path d="M92 74H308V92a18 18 0 0 1-36 0a18 18 0 0 1-36 0a18 18 0 0 1-36 0a18 18 0 0 1-36 0a18 18 0 0 1-36 0a18 18 0 0 1-36 0Z"
     fill="#EF8041"/><path d="M116 122H236V178H116Z" fill="#D1E3E4"/><path d="M250 122H284V200H250Z" fill="#007A60"/>
-  <g transform="translate(176 152)">${window}</g>${use('scooter.c5', 'translate(350 212) scale(.7)')}`;
+  <g transform="translate(176 152)">${window}</g>${use('scooter.c5', 'translate(324 212) scale(.62)')}`;
 
 /** What stands under a sign with the place's name. */
 const SCENES: Record<string, (view: number) => string> = {

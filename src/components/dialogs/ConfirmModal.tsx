@@ -28,9 +28,7 @@ export function ConfirmModal({
     <NoticeFrame
       {...frame}
       minHeight={customModalHeight}
-      banner={
-        <Image source={bannerImage || defaultBanner} style={[bannerImage ? styles.fitted : styles.filling, size]} />
-      }
+      banner={<Image source={bannerImage || defaultBanner} style={[styles.banner, size]} />}
       isCloseIconLight={theme !== ThemeTypeEnum.DARK}
     >
       {typeof noticeContent === 'string' ? (
@@ -43,7 +41,6 @@ export function ConfirmModal({
 }
 
 const styles = StyleSheet.create({
-  filling: { resizeMode: 'cover' },
-  fitted: { resizeMode: 'contain' },
+  banner: { resizeMode: 'cover' },
   text: { marginBottom: 30 },
 });

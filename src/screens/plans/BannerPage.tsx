@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { Image, type ImageSourcePropType, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { ChoiceScrollView } from '@/components/ChoiceScrollView';
+import { EvenText } from '@/components/EvenText';
 import { computeImageScaleHeight } from '@/components/imageSize';
 import { PageFooter } from '@/components/PageFooter';
 import { PrimaryButton } from '@/components/PrimaryButton';
@@ -60,9 +61,9 @@ export function BannerPage({
         <View style={styles.words}>
           <View role="heading">
             {titles.map((title) => (
-              <Text key={title} style={styles.title}>
+              <EvenText key={title} width={width - 2 * SIDE_MARGIN} style={styles.title}>
                 {title}
-              </Text>
+              </EvenText>
             ))}
           </View>
           {texts.map((text) => (

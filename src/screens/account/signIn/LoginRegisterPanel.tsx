@@ -1,5 +1,6 @@
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { BUTTON_ID } from '@/components/buttonId';
+import { EvenText } from '@/components/EvenText';
 import { Text } from '@/components/Text';
 import { TrackedButton } from '@/components/TrackedButton';
 import { ScreenNames } from '@/constants/screenNames';
@@ -14,7 +15,7 @@ type SentenceProps = { id: string; onPress: () => void; text: string; link: stri
 
 /** The whole sentence takes the press: a link in a line is too low for a finger. */
 const Sentence = ({ text, link, ...button }: SentenceProps) => (
-  <TrackedButton render={Text} accessibilityRole="link" style={[styles.text, styles.sentence]} {...button}>
+  <TrackedButton render={EvenText} accessibilityRole="link" style={[styles.text, styles.sentence]} {...button}>
     {text}
     <Text style={styles.link}>{link}</Text>
   </TrackedButton>

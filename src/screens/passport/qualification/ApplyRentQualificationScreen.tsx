@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import { Image, ScrollView, StyleSheet, View } from 'react-native';
 import { BUTTON_ID } from '@/components/buttonId';
+import { EvenText } from '@/components/EvenText';
 import { computeImageScaleHeight } from '@/components/imageSize';
 import { Terms } from '@/components/legal/LegalTextSheets';
 import { PrimaryButton } from '@/components/PrimaryButton';
@@ -50,7 +51,7 @@ export function ApplyRentQualificationScreen() {
           <Text role="heading" style={styles.title}>
             機車騎乘資格申請
           </Text>
-          <Text style={styles.text}>身分證跟機車駕照準備好，就可以開始啦！</Text>
+          <EvenText style={styles.text}>身分證跟機車駕照準備好，就可以開始啦！</EvenText>
         </View>
         <Image source={cover} style={computeImageScaleHeight(COVER, width)} />
         <TrackedButton
@@ -85,10 +86,5 @@ const styles = StyleSheet.create({
   },
   texts: { gap: 8, paddingHorizontal: SIDE_MARGIN },
   title: { ...Typography.title, color: Colors.PRIMARY_2, fontWeight: '700', textAlign: 'center' },
-  text: {
-    ...Typography.text,
-    color: Colors.TEXT_GRAY_1,
-    textAlign: 'center',
-    ...({ textWrap: 'balance' } as object),
-  },
+  text: { ...Typography.text, color: Colors.TEXT_GRAY_1, textAlign: 'center' },
 });
