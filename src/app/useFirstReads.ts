@@ -4,6 +4,7 @@ import { useUserCurrentReservation } from '@/hooks/queries/booking';
 import { useLocationSettings } from '@/hooks/queries/queryHooks';
 import { useLastRentalLog, useUserCreditCard } from '@/hooks/queries/userQueryHooks';
 import { loadFleet } from '@/realtime/machineSocket';
+import { getSessionNumber, useUserStore } from '@/stores/userStore';
 
 /** What a rider's map waits for: it would ask only when it opens, after the splash and two more pages. */
 const FIRST_READS = [useUserCurrentReservation, useLastRentalLog, useUserCreditCard, useLocationSettings];
@@ -13,6 +14,9 @@ const FIRST_READS = [useUserCurrentReservation, useLastRentalLog, useUserCreditC
  * fails, and tells of it.
  */
 export function useFirstReads(accountId: number | null | undefined) {
+  // Whoever signs in again has lost what was loaded, also with the same account.
+  const session = useUserStore(getSessionNumber);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each session loads anew
   useEffect(() => {
     if (!accountId) return;
     const endStart = beginStart();
@@ -20,5 +24,5 @@ export function useFirstReads(accountId: number | null | undefined) {
     // Not only when its socket opens: on a bad line that can be long after the map.
     loadFleet();
     return endStart;
-  }, [accountId]);
+  }, [accountId, session]);
 }

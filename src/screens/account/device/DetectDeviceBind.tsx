@@ -89,15 +89,18 @@ export function DetectDeviceBind() {
 
   const latest = useLatest(detect);
   const letOthersRead = useRef(() => {});
-  const check = useCallback(() => {
-    setPhase('checking');
+  const checkQuietly = useCallback(() => {
     const end = beginDeviceCheck();
     letOthersRead.current = end;
-    latest
+    return latest
       .current()
       .catch(() => setPhase('failed'))
       .finally(end);
   }, []);
+  const check = useCallback(() => {
+    setPhase('checking');
+    void checkQuietly();
+  }, [checkQuietly]);
   useEffect(() => {
     check();
     return () => letOthersRead.current();
@@ -107,7 +110,7 @@ export function DetectDeviceBind() {
     isMissing: phase === 'failed',
     isFetching: false,
     // Only once the service answers again is the check worth another try.
-    read: () => useUserProfile.fetchQuietly(useUserStore.getState().user.auth.accountId).then(check),
+    read: () => useUserProfile.fetchQuietly(useUserStore.getState().user.auth.accountId).then(checkQuietly),
   });
 
   const hasFailed = phase === 'failed' || (phase === 'signingOut' && logout.isError && !logout.isFetching);

@@ -48,6 +48,10 @@ function useRide() {
 }
 
 const readBooking = () => useUserCurrentReservation.fetch();
+/** One that is gone may have become a ride. */
+const askForBooking = async () => {
+  if (!isReservation(await readBooking())) await useLastRentalLog.fetchQuietly();
+};
 
 /** Ride and booking may begin or end without this phone: by themselves, by customer service, on another phone. */
 const readAll = () => {
@@ -73,7 +77,7 @@ export function useRiderState() {
     areMachinesComing: ride.kind === 'UNKNOWN',
   });
   useRepeatedRead({ isMissing: !isVisitor && data === undefined, isFetching, read: readBooking });
-  useAskingOn(isReservation(data), readBooking, BOOKING_MAY_END_MS);
+  useAskingOn(isReservation(data), askForBooking, BOOKING_MAY_END_MS);
   useAppActive({ onAppActivated: readAll });
 
   const load = useCallback(() => {
