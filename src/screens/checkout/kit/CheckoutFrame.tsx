@@ -23,6 +23,7 @@ import type { Checkout } from './checkout';
 import { EditUserPaymentMethod } from './EditUserPaymentMethod';
 import { useCheckoutMethod } from './useCheckoutMethod';
 
+const MAY_BE_PAID = '尚未確認付款結果，確認後會自動更新。若您已在 LINE Pay 付款，請勿重複付款。';
 const CHANGE_UNFINISHED = '變更尚未完成，確認後會自動更新。您也可以再按一次「確認變更」。';
 
 /** Keeps the way back into this checkout, and leads on once its payment has ended. */
@@ -110,7 +111,7 @@ export function CheckoutFrame<Receipt>(current: Checkout<Receipt>) {
   const { action, callout, notice, photoCard, fields, confirm, hidesMethod = false, prime } = checkout;
   const { navigate } = useAppNavigation();
   const [vainPresses, setVainPresses] = useState(0);
-  const { isLoading, isUnknown, isUnfinished, isAtLinePay } = action.checkoutStatus;
+  const { isLoading, isUnknown, isUnfinished, isAtLinePay, mayBePaid } = action.checkoutStatus;
   const { isLoading: isMethodLoading, method, isVerified } = useCheckoutMethod(action.paidBy);
   useCheckoutMoves(checkout);
   useBindingLeft(() => useCheckoutContextStore.getState().setCheckoutPaymentMethod(PAYMENT_METHODS.CREDIT_CARD));
@@ -128,6 +129,8 @@ export function CheckoutFrame<Receipt>(current: Checkout<Receipt>) {
             ? () => setVainPresses((count) => count + 1)
             : (confirm.onPress ?? action.onConfirm),
       };
+  const warning =
+    (isUnknown && LOOK_AGAIN.callout) || (mayBePaid && MAY_BE_PAID) || (isUnfinished && CHANGE_UNFINISHED);
   const isReady = isUnknown || confirm.isReady !== false;
   // Without a method that works, or with LINE Pay's page given up, there must be a way to another one.
   const hasMethodRow = action.paidBy !== 'none' && !(hidesMethod && isVerified && !isAtLinePay);
@@ -135,7 +138,7 @@ export function CheckoutFrame<Receipt>(current: Checkout<Receipt>) {
   return (
     <>
       <CheckoutPage
-        callout={isUnknown ? LOOK_AGAIN.callout : isUnfinished ? CHANGE_UNFINISHED : callout}
+        callout={warning || callout}
         notice={notice}
         photoCard={photoCard}
         fields={fields}

@@ -58,6 +58,8 @@ export type CheckoutStatus<Receipt> = {
   isUnfinished?: boolean;
   /** Its page has been asked for, and nothing is paid yet: the rider may still want another method. */
   isAtLinePay?: boolean;
+  /** A look has not found what was paid there, if anything was: `onConfirm` pays anew, and the page asks on. */
+  mayBePaid?: boolean;
   /** From the press on what the page shows is what the rider has agreed to. */
   isAgreed?: boolean;
   /** Paid on LINE Pay's page: its landing has the receipt. */

@@ -505,6 +505,20 @@ const BY_LINE_PAY: Case[] = [
     charges: 1,
   },
   {
+    happens: 'is looked for in vain, could be made anew, and is booked late',
+    play: async () => {
+      await press();
+      await comeBack();
+      await lookAgain();
+      expect(payButton()).toBeEnabled();
+      expect(screen.getByText(/請勿重複付款/)).toBeOnTheScreen();
+      payOnPage();
+      await wait(4000);
+    },
+    end: 'success',
+    charges: 1,
+  },
+  {
     happens: 'is asked for without a connection',
     play: async (first) => {
       service.isOffline = true;

@@ -21,7 +21,7 @@ const ENDED: State<unknown>['kind'][] = ['paid', 'paidTrade', 'refused', 'bought
 
 /** LINE Pay's page waits for the rider, whatever a look has not found that he didn't ask for. */
 const waitsOn = ({ kind }: State<unknown>, next: State<unknown>) =>
-  (kind === 'atLinePay' || kind === 'unopened') && (next.kind === 'ready' || next.kind === 'unconfirmed');
+  kind !== 'unconfirmed' && (next.kind === 'ready' || next.kind === 'unconfirmed');
 
 /** Makes of a purchase the paying half of a checkout. */
 export function usePaymentRun<Receipt>(purchase: Purchase<Receipt>): CheckoutAction<Receipt> {
@@ -31,7 +31,9 @@ export function usePaymentRun<Receipt>(purchase: Purchase<Receipt>): CheckoutAct
   const latest = useLatest({ purchase, method });
   /** The same at once: a state comes one render too late for whoever asks next. */
   const current = useRef<State<Receipt>>(READY);
+  const wasAtLinePay = useRef(false);
   const show = (next: State<Receipt>) => {
+    if (next.kind === 'atLinePay') wasAtLinePay.current = true;
     current.current = next;
     setState(next);
   };
@@ -75,7 +77,9 @@ export function usePaymentRun<Receipt>(purchase: Purchase<Receipt>): CheckoutAct
     await run(manner, (press) => look(latest.current.purchase, press, () => end));
   };
 
-  useAskingOn(isOpen(state), () => ask('quiet'));
+  /** Whoever has given up at LINE Pay may pay again. Whoever has paid there may have to wait until it is booked. */
+  const mayBePaid = ({ kind }: State<Receipt>) => kind === 'ready' && wasAtLinePay.current;
+  useAskingOn(isOpen(state) || mayBePaid(state), () => ask('quiet'));
 
   const onConfirm = () => {
     const { purchase: pressed, method: chosen } = latest.current;
@@ -97,8 +101,9 @@ export function usePaymentRun<Receipt>(purchase: Purchase<Receipt>): CheckoutAct
   const lookForEarlier = async () => {
     const tries = (await paymentTries.find()).filter((one) => one.group === group);
     if (!isShown.current || tries.length === 0) return;
-    await ask(isOpen(current.current) ? 'quiet' : 'seen');
-    if (isShown.current && current.current.kind === 'ready' && tries.some(isAtLinePay)) show({ kind: 'atLinePay' });
+    const isReady = () => current.current.kind === 'ready' && !wasAtLinePay.current;
+    await ask(isReady() ? 'seen' : 'quiet');
+    if (isShown.current && isReady() && tries.some(isAtLinePay)) show({ kind: 'atLinePay' });
   };
 
   return {
@@ -119,6 +124,7 @@ export function usePaymentRun<Receipt>(purchase: Purchase<Receipt>): CheckoutAct
       isError: state.kind === 'refused',
       isUnknown: isOpen(state),
       isAtLinePay: state.kind === 'atLinePay' || state.kind === 'unopened',
+      mayBePaid: mayBePaid(state),
       isAgreed,
       paidTradeId: state.kind === 'paidTrade' ? state.tradeId : undefined,
       isBoughtEarlier: state.kind === 'boughtEarlier',
