@@ -8,9 +8,9 @@ import { reloadContracts, useEffectContract } from '../queries/effectContract';
 import { useUserContracts } from '../queries/plans';
 import { USER_META } from '../queries/userMeta';
 import { type AssertSameRider, defineMutation, reload } from './defineMutation';
-import { endPauseThatStood } from './nextPeriod';
+import { endPauseThatStood, findPause } from './nextPeriod';
 import { mayStillCome } from './outcomeOf';
-import { findUnsettled, isPayable, type PaymentTry, settle } from './paymentTries';
+import { findUnsettled, isPayable, type PaymentTry, paymentTries, settle } from './paymentTries';
 
 /** No other plan is sold while one of them may have been bought. */
 export const PLANS = 'plans';
@@ -31,6 +31,16 @@ async function isRenewing(subject: string) {
   const [running] = (await useEffectContract.fetchAfresh(true)).runningUserContract;
   const { autoRenewCanceled, autoRenewContractId = 0 } = new UserContract(running).detailsObject;
   return !autoRenewCanceled && subject === subjectOf.renewal(autoRenewContractId);
+}
+
+/** Before the plan is to renew with this contract: the pause that stands ends with that, on whichever page the rider is. */
+export async function notePauseToEnd(contractId: number) {
+  const accountId = riderId();
+  const ends = await findPause();
+  if (!ends) return;
+  const subject = subjectOf.renewal(contractId);
+  const about = { id: subject, subject, group: subject, visit: '', bookedBefore: null };
+  await paymentTries.keep({ ...about, sentAt: Date.now(), ends, isSeen: true }, accountId);
 }
 
 const takeTurn = inTurn();

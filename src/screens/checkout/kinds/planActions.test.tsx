@@ -1,12 +1,14 @@
 import { screen } from '@testing-library/react-native';
 import { PrimaryButton } from '@/components/PrimaryButton';
 import { Text } from '@/components/Text';
+import { useFinishBoughtPlans } from '@/hooks/mutations/boughtPlans';
 import { useOldPlanEnd } from '@/hooks/plan/useOldPlanEnd';
 import { RidePlan, UserRidePlan } from '@/models/ridePlan';
 import { UserContract } from '@/models/userContract';
 import { useCheckoutContextStore } from '@/stores/checkoutContextStore';
-import { type Answers, lostConnection } from '@/testing/fakeService';
+import { type Answers, fakeService, lostConnection } from '@/testing/fakeService';
 import { openScreen, press } from '@/testing/openScreen';
+import { runMutationToEnd } from '@/testing/runMutation';
 import { ACCOUNT_ID } from '@/testing/signIn';
 import { pass } from '@/testing/time';
 import type { CheckoutAction } from '../kit/checkout';
@@ -114,6 +116,23 @@ describe('the next period', () => {
       'DELETE user-meta/delete-self-by-key',
       'POST user-contracts/set-user-coupon-id-for-auto-renew',
     ]);
+  });
+
+  test('ends the pause also where it is noted only after the rider has left', async () => {
+    const running = { id: 3, contractId: 1, isActive: true, details: '{}' };
+    const answers = {
+      'GET user-contracts/self': () => [running],
+      'GET user-contracts/take-self-effect': () => ({ runningUserContract: [running] }),
+      'GET user-meta/get-self': [{ metaKey: 'resume_contract', metaValue: '{"contractId":9,"ts":1}', createdAt: '' }],
+      'POST user-contracts/specify-auto-renew-contract-id': lostConnection(),
+    };
+    await confirm(upgrade(planOf({})), answers);
+    await pass(6000);
+    screen.unmount();
+    running.details = '{"autoRenewContractId":112}';
+    const { writes } = fakeService(answers);
+    await runMutationToEnd(useFinishBoughtPlans, undefined);
+    expect(writes()).toEqual(['DELETE user-meta/delete-self-by-key']);
   });
 
   test('gets its coupon with another press where its contract was set after the first had given up', async () => {

@@ -1,6 +1,6 @@
 import { ErrorRecord, refusalCode } from '@/api/errorRecord';
 import { PAYMENT_METHODS } from '@/constants/app';
-import { findBoughtPlan, PLANS } from '@/hooks/mutations/boughtPlans';
+import { findBoughtPlan, notePauseToEnd, PLANS } from '@/hooks/mutations/boughtPlans';
 import { isPauseNoted, isReserved } from '@/hooks/mutations/contractChanges';
 import { assertNothingEnds } from '@/hooks/mutations/endContract';
 import {
@@ -198,7 +198,7 @@ export function useUpgradeContractAction(info: UpgradeInfo) {
   const change = useChangeRun<PurchaseContractReply>({
     subject: subjectOf.renewal(upcomingContract.id),
     check: async () => checkPrice?.(),
-    prepare: () => assertMayPurchase(upcomingContract.id),
+    prepare: () => Promise.all([assertMayPurchase(upcomingContract.id), notePauseToEnd(upcomingContract.id)]),
     send: () => asReply(reserve(reservation)),
     isDone: () => isReserved(reservation),
   });

@@ -22,13 +22,15 @@ export function useChangeRun<Receipt>({ subject, check, prepare, send, isDone }:
   const late = useLateEnd();
 
   const change = async (): Promise<State<Receipt>> => {
+    let isSent = false;
     try {
       const [checked] = await Promise.all([check?.(), prepare?.()]);
       if (checked === 'ask again') showToast(NEW_AMOUNT);
       if (checked) return READY;
+      isSent = true;
       return { kind: 'paid', receipt: await send() };
     } catch (error) {
-      if (error instanceof Unconfirmed) {
+      if (isSent && error instanceof Unconfirmed) {
         // What is there already isn't sent again: another run brings the receipt.
         late.follow(isDone, () => void onConfirm());
         return READY;
