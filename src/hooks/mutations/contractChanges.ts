@@ -23,6 +23,7 @@ import {
   endPause,
   endPauseThatStood,
   isPauseSaved,
+  isRenewalCouponOpen,
   keepRenewal,
   readPause,
   savePause,
@@ -80,12 +81,13 @@ function replyFrom(plans: PlanWithContracts[], reservation: Reservation, details
   };
 }
 
-/** Whether the contract shows all of it. It throws where nobody can say. */
+/** Whether the contract shows all of it that was sent: another press sends the rest. It throws where nobody can say. */
 export async function isReserved(reservation: Reservation) {
   const { upcomingContract, opt, keepsNextContract } = reservation;
   const details = await readContractDetails(idOf(reservation));
   const hasContract = keepsNextContract ? !details.autoRenewCanceled : contractIdIn(details) === upcomingContract.id;
-  return hasContract && couponIdIn(details) === (opt?.userCouponId ?? null);
+  if (!hasContract || couponIdIn(details) === (opt?.userCouponId ?? null)) return hasContract;
+  return !keepsNextContract && !(await isRenewalCouponOpen(idOf(reservation)));
 }
 
 /**

@@ -161,6 +161,10 @@ export const setRenewalCoupon = (
   assertSameRider: AssertSameRider,
 ) => change('coupon', userContractId, userCouponId ?? null, assertSameRider);
 
+/** Sent without an answer so far. */
+export const isRenewalCouponOpen = async (userContractId: number) =>
+  (await findOpen('coupon', userContractId)) !== undefined;
+
 export const savePause = (pause: ResumeContractMeta, assertSameRider: AssertSameRider) =>
   change('pause', ACCOUNT, pauseOf(pause), assertSameRider);
 

@@ -135,9 +135,11 @@ describe('the next period', () => {
     expect(writes()).toEqual(['DELETE user-meta/delete-self-by-key']);
   });
 
-  test('gets its coupon with another press where its contract was set after the first had given up', async () => {
+  test('gets its coupon by itself where its contract was set after the press had given up', async () => {
     let details = {};
+    const setCoupon = jest.fn(() => ({}));
     const calls = await confirm(upgrade(planOf({})), {
+      'POST user-contracts/set-user-coupon-id-for-auto-renew': setCoupon,
       'GET user-contracts/self': () => [{ id: 3, contractId: 1, isActive: true, details: JSON.stringify(details) }],
       'POST user-contracts/specify-auto-renew-contract-id': () => {
         setTimeout(() => {
@@ -147,11 +149,12 @@ describe('the next period', () => {
       },
     });
     expect(calls).toHaveLength(1);
-    await pass(14_000);
+    await pass(6000);
     expect(screen.getByText('false')).toBeOnTheScreen();
-    await press('付款');
+    await pass(8000);
     await pass(1000);
     expect(screen.getByText(/"createdUserContract"/)).toBeOnTheScreen();
+    expect(setCoupon.mock.calls).toEqual([[{ userContractId: 3, userCouponIdForAutoRenew: 4 }]]);
   });
 
   test('is bought at once after an old rent, also when that was ended by an earlier try', async () => {
