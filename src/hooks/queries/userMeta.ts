@@ -102,6 +102,10 @@ export function changeMetaRow(metaKey: string, metaValue: string) {
   });
 }
 
+/** The same for a row that the service takes away, or has taken away by now. */
+export const dropMetaRow = (metaKey: string) =>
+  useMetaRows.change((rows) => rows.filter((row) => row.metaKey !== metaKey));
+
 export function useUserCoreInfoMeta({
   accountId,
   options,

@@ -1,8 +1,9 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
-import { writeEntry } from '@/api/queryClient';
+import { readEntry, writeEntry } from '@/api/queryClient';
 import { ScreenNames as S } from '@/constants/screenNames';
 import { STATIONS } from '@/hooks/fleet/machinePatches';
 import { useBill } from '@/hooks/queries/queryHooks';
+import { USER_META } from '@/hooks/queries/userMeta';
 import { useCheckoutContextStore } from '@/stores/checkoutContextStore';
 import { useLoadingStore } from '@/stores/loadingStore';
 import { StoreCleanerInvoker } from '@/stores/storeCleaner';
@@ -367,6 +368,22 @@ test('paid is paid: the mark of the return goes, and failing missions decide not
   await press('付款 30 元');
   expect(page.writes()).toContain('DELETE user-meta/delete-self-by-key');
   expect(page.moves[0]?.[0]).toBe(S.SUCCESSFUL_CHECKOUT_SCREEN);
+});
+
+test('a ride just paid doesn’t show as unpaid while the mark of its return is still being taken away', async () => {
+  // Rides don't wait for the map.
+  writeEntry(STATIONS, { scooterStations: [{ id: 1 }] } as never);
+  const rows = [{ metaKey: 'renting_machine', metaValue: '{}', createdAt: '' }];
+  const page = await open({ answers: { 'GET user-meta/get-self': rows } });
+  page.answers['GET user-meta/get-self'] = () => new Promise((resolve) => setTimeout(() => resolve(rows), 3500));
+  page.answers['DELETE user-meta/delete-self-by-key'] = () => new Promise(() => {});
+  await pressOnce('付款 30 元');
+  for (const ms of [1000, 5000]) {
+    await pass(ms);
+    await pass(100);
+    expect(page.moves[0]?.[0]).toBe(S.SUCCESSFUL_CHECKOUT_SCREEN);
+    expect(readEntry(USER_META)).toEqual([]);
+  }
 });
 
 test('what another checkout has left behind doesn’t count; its own does', async () => {
