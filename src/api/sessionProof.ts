@@ -2,6 +2,7 @@ import type { AuthReply } from '@/models/records/account';
 import { getSessionNumber } from '@/stores/storeCleaner';
 import { useUserStore } from '@/stores/userStore';
 import { growingWait } from '@/utils/growingWait';
+import { wait } from '@/utils/wait';
 import { AccessTokenManager, tokenChanges } from './accessToken';
 import { accountApi } from './accountApi';
 import { ErrorRecord, isUnauthorized, type RequestError, refusalCode, UNHANDLED } from './errorRecord';
@@ -53,8 +54,6 @@ export function setSessionEnder(end: () => Promise<void>) {
 }
 
 let check: { session: number; first: Promise<Verdict> } | null = null;
-
-const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
 
 /** One check for all who are refused meanwhile. Without an answer it goes on in the background. */
 function proveSession(): Promise<Verdict> {

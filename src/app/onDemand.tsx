@@ -3,9 +3,11 @@ import { StyleSheet, View } from 'react-native';
 import { useLoadingWhile } from '@/components/loading/useLoadingModalEvent';
 import type { ScreenComponent } from '@/navigation/screenLoaders';
 import { captureMessageToSentry } from '@/utils/crashReport';
+import { wait } from '@/utils/wait';
 import { ScreenBoundary } from './ScreenBoundary';
 
-const ASK_AGAIN_MS = [500, 1000, 2000, 5000];
+const ASK_AGAIN_MS = [500, 1000, 2000];
+const LONGEST_WAIT_MS = 5000;
 /** An empty page for longer than this looks broken. */
 const LATE_MS = 300;
 
@@ -15,8 +17,8 @@ async function load(get: () => Promise<ScreenComponent>) {
     try {
       return await get();
     } catch (error) {
-      if (failures === ASK_AGAIN_MS.length) captureMessageToSentry(`A screen can't be loaded: ${error}`);
-      await new Promise((resolve) => setTimeout(resolve, ASK_AGAIN_MS[failures] ?? ASK_AGAIN_MS.at(-1)));
+      if (failures === ASK_AGAIN_MS.length + 1) captureMessageToSentry(`A screen can't be loaded: ${error}`);
+      await wait(ASK_AGAIN_MS[failures] ?? LONGEST_WAIT_MS);
     }
   }
 }

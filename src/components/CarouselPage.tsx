@@ -40,7 +40,7 @@ export type CarouselPageItem = {
 const LOW_WINDOW = 740;
 /** What stands beside the picture on a page with one button and three lines of text. */
 const BESIDE_PICTURE = 390;
-/** The same on pages with a top bar, which have a single line. */
+/** What stands beside the picture on a page with a top bar, which has a single line of text. */
 const BESIDE_PICTURE_WITH_BAR = 260;
 const SECOND_BUTTON = 72;
 /** In windows lower than this all parts stand closer, or a page with many lines would leave its picture no room. */

@@ -13,7 +13,7 @@ import { TrackedButton } from './TrackedButton';
 export const HEADER_HEIGHT = 60;
 /** Room for the status bar, which Android keeps free by itself. */
 export const HEADER_MARGIN_TOP = new PlatformOS().isIos ? 40 : 0;
-/** The same at the bottom: nothing that is pressed may lie under the bar that leads out of the app. */
+/** Room at the bottom for an iPhone's home bar: nothing that is pressed may lie under it. */
 export const HOME_BAR_HEIGHT = new PlatformOS().isIos ? 34 : 0;
 
 const THEMES = {

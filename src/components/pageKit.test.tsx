@@ -2,15 +2,15 @@ import { fireEvent, screen } from '@testing-library/react-native';
 import { useLoadingStore } from '@/stores/loadingStore';
 import { openScreen } from '@/testing/openScreen';
 import { pass } from '@/testing/time';
-import { CheckoutGate } from './CheckoutGate';
 import { ResultPage } from './ResultPage';
+import { SubjectGate } from './SubjectGate';
 import { Text } from './Text';
 
 const isLoading = () => useLoadingStore.getState().loadingState.length > 0;
 const gate = (subject: string | null | undefined, onRetry?: () => void) => (
-  <CheckoutGate subject={subject} onRetry={onRetry}>
+  <SubjectGate subject={subject} onRetry={onRetry}>
     {(bill) => <Text>{bill}</Text>}
-  </CheckoutGate>
+  </SubjectGate>
 );
 
 test.each<[string, string | null | undefined, boolean, string[]]>([

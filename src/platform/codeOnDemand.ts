@@ -1,3 +1,5 @@
+import { wait } from '@/utils/wait';
+
 const RETRY_MS = 3000;
 
 export type CodeOnDemand<Code> = {
@@ -15,7 +17,7 @@ export function codeOnDemand<Code>(get: () => Promise<Code>): CodeOnDemand<Code>
   let loading: Promise<Code> | null = null;
   const getUntilThere = (): Promise<Code> =>
     get().catch(async () => {
-      await new Promise((resolve) => setTimeout(resolve, RETRY_MS));
+      await wait(RETRY_MS);
       return getUntilThere();
     });
   const code: CodeOnDemand<Code> = {

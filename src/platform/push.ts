@@ -9,6 +9,7 @@ import {
   setBackgroundMessageHandler,
 } from '@react-native-firebase/messaging';
 import { Platform } from 'react-native';
+import { wait } from '@/utils/wait';
 import type { PushMessage, PushModule } from './push.types';
 import { storage } from './storage';
 
@@ -21,7 +22,7 @@ async function untilRegistered(messaging: ReturnType<typeof getMessaging>) {
   for (let asked = 0; asked < ASKED_AT_MOST; asked++) {
     // It fails where the very first registration is still under way.
     if (await getAPNSToken(messaging).catch(() => null)) return;
-    await new Promise((resolve) => setTimeout(resolve, ASK_AGAIN_MS));
+    await wait(ASK_AGAIN_MS);
   }
 }
 

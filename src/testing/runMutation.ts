@@ -22,7 +22,7 @@ export async function runMutation<Result, Variables>(
   return outcome;
 }
 
-/** The same with jest's own clock, which runs until the call has ended: a lost answer is looked for during some seconds. */
+/** Runs a write while jest's own clock goes on until it has ended: a lost answer is looked for during some seconds. */
 export async function runMutationToEnd<Result, Variables>(
   useHook: () => MutationHandle<Result, Variables>,
   variables: NoInfer<Variables>,

@@ -47,5 +47,5 @@ export const settle = () => follow(step(() => render(async () => {})));
 /** With jest's own clock: lets time go by. */
 export const pass = (ms = 0) => follow(step(() => render(() => jest.advanceTimersByTimeAsync(ms))));
 
-/** The same while somebody else's `act` waits for that time to go by. */
+/** Lets time go by while somebody else's `act` waits for that time to go by. */
 export const passMeanwhile = (ms: number) => follow(step(() => jest.advanceTimersByTimeAsync(ms)));

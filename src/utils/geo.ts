@@ -50,7 +50,7 @@ export function getNavigateToCoordUrl(from: Coordinate, to: Coordinate) {
   return getWayPageUrl(from, to);
 }
 
-/** The same way as a web page, which every phone can open. */
+/** The way between two places as a web page, which every phone can open. */
 export const getWayPageUrl = (from: Coordinate, to: Coordinate) =>
   `https://www.google.com/maps/dir/?api=1&travelmode=walking&origin=${from.latitude},${from.longitude}&destination=${to.latitude},${to.longitude}`;
 

@@ -8,7 +8,7 @@ export function inTurn() {
   };
 }
 
-/** The same for each name by itself. */
+/** Jobs of one name run one after the other, those of different names side by side. */
 export function turnsByName() {
   const turns = new Map<string, ReturnType<typeof inTurn>>();
   return (name: string) => {

@@ -1,7 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import failBanner from '@/styles/images/CheckOut/fail_checkout_banner.png';
 import { Card } from '../Card';
-import { CheckoutGate } from '../CheckoutGate';
 import { CheckoutDetailField } from '../checkout/CheckoutDetailField';
 import { FormField } from '../FormField';
 import { LabelValue, ValueButton } from '../LabelValue';
@@ -13,6 +12,7 @@ import { SettingsPage } from '../SettingsPage';
 import { SettingsRow } from '../SettingsRow';
 import { SettingsSection } from '../SettingsSection';
 import { StepPage } from '../StepPage';
+import { SubjectGate } from '../SubjectGate';
 import type { Sample } from './sample';
 
 const nothing = () => {};
@@ -68,11 +68,11 @@ const page = (name: string, render: Sample['render']): Sample => ({ name, group:
 export const pageSamples: Sample[] = [
   page('load-failed', () => <LoadFailed onRetry={nothing} />),
   page('cards', Cards),
-  page('checkout-gate-nothing', () => <CheckoutGate subject={null}>{() => null}</CheckoutGate>),
+  page('checkout-gate-nothing', () => <SubjectGate subject={null}>{() => null}</SubjectGate>),
   page('checkout-gate-failed', () => (
-    <CheckoutGate subject={undefined} onRetry={nothing}>
+    <SubjectGate subject={undefined} onRetry={nothing}>
       {() => null}
-    </CheckoutGate>
+    </SubjectGate>
   )),
   page('checkout-groups', () => (
     <View style={styles.groups}>

@@ -17,6 +17,7 @@ import type { UserContract } from '@/models/userContract';
 import { UserCoupon } from '@/models/userCoupon';
 import { UserCoupons } from '@/models/userCoupons';
 import { DateClass, type DateInput } from '@/utils/date';
+import { wait } from '@/utils/wait';
 import { type AssertSameRider, defineMutation, reload, useDefinedMutation } from './defineMutation';
 import {
   chooseInTurn,
@@ -186,7 +187,7 @@ export const useTakeStayCoupon = defineMutation({
         assertSameRider,
         mayBeDone: () => true,
       });
-      await new Promise((resolve) => setTimeout(resolve, TAKEN_EFFECT_MS));
+      await wait(TAKEN_EFFECT_MS);
       assertSameRider();
       held = await findHeldCoupon(couponId);
       assertSameRider();

@@ -1,6 +1,7 @@
 import { refusalCode } from '@/api/errorRecord';
 import { holdSession } from '@/stores/heldSession';
 import { turnsByName } from '@/utils/inTurn';
+import { wait } from '@/utils/wait';
 import { defineNotes, riderId } from '../notes';
 import type { AssertSameRider } from './defineMutation';
 
@@ -62,7 +63,7 @@ export async function waitForEnd<Found>(
     const found = await endOf(look, sentAt);
     assertWanted();
     if (found.kind !== 'open' || Date.now() >= until) return found;
-    await new Promise((resolve) => setTimeout(resolve, LOOK_AGAIN_MS));
+    await wait(LOOK_AGAIN_MS);
     assertWanted();
   }
 }
@@ -126,7 +127,7 @@ const tries = defineNotes<{ id: string; sentAt: number }>('try');
 const turnOf = turnsByName();
 
 /**
- * The same for a write that does harm when it is done twice. `subject` names what is done, the same at each try. While
+ * How a write ended that does harm when it is done twice. `subject` names what is done, the same at each try. While
  * an earlier try is open nothing is sent, also after the app was closed: the call only looks.
  */
 export function outcomeOfOnce<Reply>(subject: string, write: Write<Reply>): Promise<Reply> {

@@ -1,3 +1,4 @@
+import { wait } from '@/utils/wait';
 import type { AssertSameRider } from './defineMutation';
 
 const TRIES = 3;
@@ -21,7 +22,7 @@ export async function persistently<Result>(
     } catch (error) {
       if (triesLeft <= 1 || Date.now() >= end || !mayRepeat(error)) throw error;
     }
-    await new Promise((resolve) => setTimeout(resolve, TRY_AGAIN_MS));
+    await wait(TRY_AGAIN_MS);
     assertSameRider();
   }
 }

@@ -8,7 +8,7 @@ export type Refund = {
   userContractIds: number[];
   /** For the staff, who pay the money back. Null once it is out. */
   ticket: { subject: string; description: string } | null;
-  /** The same for the service. */
+  /** For the service. Null once it is out. */
   notice: { id: number; contractTitle: string } | null;
 };
 

@@ -8,7 +8,7 @@ export async function replyOf<Body>(request: Promise<Response<Body>>, check: Che
   return (await responseOf(request, check)).data;
 }
 
-/** The same for callers that are promised the whole response. */
+/** The whole response, once the check has let its body pass. */
 export async function responseOf<R extends Response<unknown>>(
   request: Promise<R>,
   check: Check<R['data']> = orCodeError,

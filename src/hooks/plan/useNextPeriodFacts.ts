@@ -1,3 +1,4 @@
+import { isKnownPlan } from '@/models/plan/planState';
 import { usePlanContracts, useUserContracts } from '../queries/plans';
 import { useNextRunOrAutoRenewUserContract } from './useNextRunOrAutoRenewUserContract';
 import { usePausingUserContract } from './usePausingUserContract';
@@ -16,7 +17,7 @@ export function useNextPeriodFacts() {
   const { isPausingUserContract: isPausing, pausingUserContract: pause } = usePausingUserContract();
   const next = useNextRunOrAutoRenewUserContract();
 
-  const isPlanKnown = planState.kind !== 'UNKNOWN' && planState.kind !== 'FAILED';
+  const isPlanKnown = isKnownPlan(planState);
   const missing = [catalogue, contracts].filter(({ isKnown, isError }) => !isKnown && isError);
   const retry = () => {
     if (planState.kind === 'FAILED') planState.reload();

@@ -1,6 +1,7 @@
 import { queryClient } from '@/api/queryClient';
 import { useLoadingStore } from '@/stores/loadingStore';
 import { useUserStore } from '@/stores/userStore';
+import { wait } from '@/utils/wait';
 
 const LOOK_EVERY_MS = 250;
 /** Between the pages of a start, and between two reads of which one needs the other, there are gaps. */
@@ -15,7 +16,7 @@ const isAnybodyWaiting = () =>
 /** For what no rider looks at: the moment when no page waits for an answer any more. */
 export async function untilNobodyWaits() {
   for (let looks = 0; looks < QUIET_LOOKS; looks = isAnybodyWaiting() ? 0 : looks + 1) {
-    await new Promise((resolve) => setTimeout(resolve, LOOK_EVERY_MS));
+    await wait(LOOK_EVERY_MS);
   }
 }
 

@@ -6,6 +6,7 @@ import type { Machine } from '@/models/machine';
 import type { CurrentReservation, ReservationRecord } from '@/models/records/reservation';
 import { useMachinesStore } from '@/stores/machinesStore';
 import { transformUserInstance } from '@/stores/userStore';
+import { wait } from '@/utils/wait';
 import { defineQuery } from './defineQuery';
 import { recordOrNone } from './recordOf';
 
@@ -22,7 +23,7 @@ const CONFIRMED_AFTER_MS = 2000;
 async function readReservation(): Promise<CurrentReservation | null> {
   const reservation = await recordOrNone(accountApi.reservationCurrent());
   if (reservation || !isReservation(readEntry(CURRENT))) return reservation;
-  await new Promise((resolve) => setTimeout(resolve, CONFIRMED_AFTER_MS));
+  await wait(CONFIRMED_AFTER_MS);
   return recordOrNone(accountApi.reservationCurrent());
 }
 

@@ -89,9 +89,9 @@ export type QueryHook<Args extends unknown[], Data, Absent = undefined, Whole = 
   key: (...args: Args) => EntryKey<Whole>;
   /** For code outside components: loads the entry, or joins the load that runs, and answers the data or throws. */
   fetch: (...args: Args) => Promise<Data>;
-  /** The same for a load that is repeated in the background: its failure opens no dialog. */
+  /** Like `fetch`, for a load that the app repeats by itself: its failure opens no dialog. */
   fetchQuietly: (...args: Args) => Promise<Data>;
-  /** The same after a write: what a load under way has asked for may be out of date, so it reads again. */
+  /** Like `fetch`, after a write: what a load under way has asked for may be out of date, so it reads again. */
   fetchAfresh: (...args: Args) => Promise<Data>;
   /** Both: for whoever tells of a failure himself. */
   fetchAfreshQuietly: (...args: Args) => Promise<Data>;
@@ -108,7 +108,7 @@ export type QueryHook<Args extends unknown[], Data, Absent = undefined, Whole = 
       options?: SelectionOptions<NoInfer<Part>>,
     ): QueryHook<Args, Part, Absent, Whole>;
   };
-  /** The same for a part that only the reader knows. */
+  /** Reads a part of the data that only the reader knows. */
   useSelection: <Part>(select: (data: Data) => Part, ...args: Args) => ReadState<Part | Absent>;
 };
 
@@ -209,7 +209,7 @@ function readStateOf<Data>(
   };
 }
 
-/** The same read with some members of its own. The others still tell the query when they are looked at. */
+/** A read with some members of its own. The others still tell the query when they are looked at. */
 export function readWith<State extends object>(read: State, members: Partial<State>): State {
   return Object.defineProperties({} as State, {
     ...Object.getOwnPropertyDescriptors(read),

@@ -16,7 +16,7 @@ export async function recordOf<Body>(request: Reply<Body>): Promise<NonNullable<
   return data as NonNullable<Body>;
 }
 
-/** The same where the service may have none. It then sends nothing at all. */
+/** The record of a reply, or null where the service has none: it then sends nothing at all. */
 export async function recordOrNone<Body>(request: Reply<Body>): Promise<NonNullable<Body> | null> {
   const { data } = await request;
   if (isRefusal(data)) throw new ErrorRecord(data);

@@ -12,6 +12,6 @@ export async function rowsOf<Row>(request: Reply<Row>): Promise<Row[]> {
   return data.filter((row) => row !== null);
 }
 
-/** The same where the service sends no body at all if there are none. It arrives as an empty text. */
+/** The rows of a reply without a body where there are none. That arrives as an empty text. */
 export const rowsOrNone = <Row>(request: Reply<Row>): Promise<Row[]> =>
   rowsOf(request.then((reply) => ({ data: reply.data || [] })));

@@ -143,9 +143,9 @@ export const AUTH = useAuthEntry.key();
 export function useCheckAuth() {
   return useQueryErrorHandler(useAuthEntry());
 }
-/** The same check for code outside components. */
+/** Checks who is signed in. */
 export const fetchAuth = useAuthEntry.fetch;
-/** The same for a check that is repeated in the background. */
+/** Checks it in the background: a failure opens no dialog. */
 export const fetchAuthQuietly = useAuthEntry.fetchQuietly;
 
 /**

@@ -102,7 +102,7 @@ export function changeMetaRow(metaKey: string, metaValue: string) {
   });
 }
 
-/** The same for a row that the service takes away, or has taken away by now. */
+/** For writes: the service takes the row away, or has done so by now. */
 export const dropMetaRow = (metaKey: string) =>
   useMetaRows.change((rows) => rows.filter((row) => row.metaKey !== metaKey));
 

@@ -9,6 +9,9 @@ export type KnownPlanState =
 /** A rider whose plan is not known may have one: nobody is offered a plan before it is. */
 export type PlanState = KnownPlanState | { kind: 'UNKNOWN' } | { kind: 'FAILED'; reload: () => void };
 
+export const isKnownPlan = (state: PlanState): state is KnownPlanState =>
+  state.kind !== 'UNKNOWN' && state.kind !== 'FAILED';
+
 type PlanFacts = {
   runningUserContract: UserContract | null;
   activatedUserRidePlan: UserRidePlan | null;

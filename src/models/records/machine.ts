@@ -127,7 +127,7 @@ export type VehicleFields = {
 export type ScooterRecord = Partial<Omit<ScooterFields, 'isReserved'>> & { id: number; imei: string };
 export type ScooterStatusRecord = Partial<Omit<ScooterFields, 'isReserved'>> & { imei: string };
 
-/** The same of an e-motorbike, joined by `ModemID`. */
+/** What the service and the unit tell of an e-motorbike, joined by `ModemID`. */
 export type VehicleRecord = Partial<VehicleFields> & { id: number; ModemID: string };
 export type VehicleStatusRecord = Partial<VehicleFields> & { ModemID: string };
 

@@ -15,6 +15,7 @@ import { useUserStore } from '@/stores/userStore';
 import { Colors } from '@/styles/colors';
 import { SIDE_MARGIN } from '@/styles/space';
 import { Typography } from '@/styles/typography';
+import { wait } from '@/utils/wait';
 import { CreditCardPaymentMethod, LinePayPaymentMethod } from './payment/paymentMethodRows';
 import { useUpdatePaymentMethod } from './payment/useUpdatePaymentMethod';
 
@@ -42,7 +43,7 @@ export function PaymentMethodSettingScreen() {
   const goOn = async () => {
     setIsLeaving(true);
     // The next page asks for the record. On a bad line it is written later, and asked for at the next start.
-    await Promise.race([recordBegun.current, new Promise((resolve) => setTimeout(resolve, RECORD_WAITED_FOR_MS))]);
+    await Promise.race([recordBegun.current, wait(RECORD_WAITED_FOR_MS)]);
     if (isShown.current) navigate(ScreenNames.DETECT_DEVICE_BIND_SCREEN);
   };
   const payByLinePay = () => {

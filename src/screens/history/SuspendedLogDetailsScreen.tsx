@@ -1,8 +1,8 @@
 import { View } from 'react-native';
-import { CheckoutGate } from '@/components/CheckoutGate';
 import { CheckoutDetailField } from '@/components/checkout/CheckoutDetailField';
 import { PaidCreditCard } from '@/components/checkout/PaidCreditCard';
 import { SettingsPage, useSettingsHeader } from '@/components/SettingsPage';
+import { SubjectGate } from '@/components/SubjectGate';
 import { SuspendedImposeCheckoutFields } from '@/models/checkout/fineFields';
 import { CreditCard } from '@/models/creditCard';
 import type { PenaltyRemark } from '@/models/records/account';
@@ -38,7 +38,7 @@ export function SuspendedLogDetailsScreen({ route: { params } }: ScreenProps<'SU
   useSettingsHeader({ title: '騎乘記錄' });
   const { fine, onRetry } = useFine(params?.suspendedId);
   return (
-    <CheckoutGate subject={fine} onRetry={onRetry}>
+    <SubjectGate subject={fine} onRetry={onRetry}>
       {(known) => (
         <SettingsPage>
           <View style={{ gap: 10 }}>
@@ -47,6 +47,6 @@ export function SuspendedLogDetailsScreen({ route: { params } }: ScreenProps<'SU
           </View>
         </SettingsPage>
       )}
-    </CheckoutGate>
+    </SubjectGate>
   );
 }

@@ -2,6 +2,7 @@ import { LINE_PAY_TRADE_ID } from '@/constants/app';
 import { useSelfPaymentRecord } from '@/hooks/queries/userQueryHooks';
 import type { PaymentRecordRecord } from '@/models/records/payment';
 import { storage } from '@/platform/storage';
+import { wait } from '@/utils/wait';
 
 const BOOKED_WITHIN_MS = 10_000;
 const ASK_AGAIN_MS = 1000;
@@ -17,6 +18,6 @@ export async function readLinePayPayment(): Promise<PaymentRecordRecord | null> 
     // A read that fails says nothing about the payment.
     const record = await useSelfPaymentRecord.fetch(LINE_PAY_TRADE_ID).catch(() => null);
     if (record?.isSuccess || Date.now() >= end) return record;
-    await new Promise((resolve) => setTimeout(resolve, ASK_AGAIN_MS));
+    await wait(ASK_AGAIN_MS);
   }
 }

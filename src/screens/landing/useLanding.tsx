@@ -2,13 +2,13 @@ import { useRoute } from '@react-navigation/native';
 import { useEffect, useState } from 'react';
 import { isUnauthorized, refusalCode } from '@/api/errorRecord';
 import { BUTTON_ID } from '@/components/buttonId';
-import { CheckoutGate } from '@/components/CheckoutGate';
 import * as Category from '@/components/dialogs/categories';
 import type { DialogEntry } from '@/components/dialogs/dialogEntry';
 import { ModalsRenderer } from '@/components/dialogs/ModalsRenderer';
 import { useDialogHost } from '@/components/dialogs/useDialogHost';
 import { useLoadingWhile } from '@/components/loading/useLoadingModalEvent';
 import { NoticeButton, PageNotice } from '@/components/PageNotice';
+import { SubjectGate } from '@/components/SubjectGate';
 import { tellRider } from '@/components/tellRider';
 import { ScreenNames } from '@/constants/screenNames';
 import { fetchAuth } from '@/hooks/queries/session';
@@ -103,9 +103,9 @@ export function useLanding(decide: Decide) {
     // The register screen finds out who the rider is.
     const goBack = () => leave(ScreenNames.REGISTER_SCREEN);
     return (
-      <CheckoutGate subject={undefined} onRetry={() => setState('deciding')} goBack={goBack}>
+      <SubjectGate subject={undefined} onRetry={() => setState('deciding')} goBack={goBack}>
         {() => null}
-      </CheckoutGate>
+      </SubjectGate>
     );
   }
   if (state === 'unpaid') {

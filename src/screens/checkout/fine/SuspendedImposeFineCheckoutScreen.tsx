@@ -1,5 +1,5 @@
 import { useEffect, useRef } from 'react';
-import { CheckoutGate } from '@/components/CheckoutGate';
+import { SubjectGate } from '@/components/SubjectGate';
 import { ScreenNames as S } from '@/constants/screenNames';
 import { useSuspendedImposeFineCheckout } from '@/hooks/mutations/mutationHooks';
 import { type Payment, paymentOf } from '@/hooks/mutations/payment';
@@ -91,12 +91,12 @@ export function SuspendedImposeFineCheckoutScreen({
   if (paidId !== null) return null;
 
   return (
-    <CheckoutGate subject={fine} onRetry={onRetry} goBack={goToHistory}>
+    <SubjectGate subject={fine} onRetry={onRetry} goBack={goToHistory}>
       {(known) => (
         <CheckoutEntrance subject={subjectOf.fine(known)}>
           <FineCheckout fine={known} goBack={goToHistory} />
         </CheckoutEntrance>
       )}
-    </CheckoutGate>
+    </SubjectGate>
   );
 }

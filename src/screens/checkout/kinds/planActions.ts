@@ -60,7 +60,7 @@ export const planPurchase = (contractId: number) => ({
 
 /** For the press: 'ask again' where the price has risen. */
 type PriceCheck = () => Promise<'ask again' | undefined>;
-/** The same, where the plan may be one that the rider can't buy any more. */
+/** For the press: 'ask again' where the price has risen, 'told' where the rider can't buy the plan any more. */
 type SaleCheck = () => Promise<'ask again' | 'told' | undefined>;
 
 export type PurchaseInfo = {

@@ -12,6 +12,7 @@ import { openAddress } from '@/platform/links';
 import { useCheckoutContextStore } from '@/stores/checkoutContextStore';
 import { showToast } from '@/stores/toastStore';
 import { useUserStore } from '@/stores/userStore';
+import { wait } from '@/utils/wait';
 import type { Purchase } from './checkout';
 
 /*
@@ -93,7 +94,7 @@ async function finish<Receipt>({ afterwards }: Purchase<Receipt>, { ends }: Pick
   // The payment may have spent one, which the next checkout would offer again.
   reload(useUserCouponsOrNull.key());
   // The receipt waits for nothing else: it tells of a pause that stands.
-  if (ends) await Promise.race([rest, new Promise((resolve) => setTimeout(resolve, PATIENCE_MS))]);
+  if (ends) await Promise.race([rest, wait(PATIENCE_MS)]);
 }
 
 async function settlePaid<Receipt>(

@@ -29,7 +29,7 @@ export function usePaymentRun<Receipt>(purchase: Purchase<Receipt>): CheckoutAct
   const { isLoading: isMethodLoading, method, isVerified } = useCheckoutMethod(paidBy);
   const [state, setState] = useState<State<Receipt>>(READY);
   const latest = useLatest({ purchase, method });
-  /** The same at once: a state comes one render too late for whoever asks next. */
+  /** What `state` will be: that comes one render too late for whoever asks next. */
   const current = useRef<State<Receipt>>(READY);
   const wasAtLinePay = useRef(false);
   const show = (next: State<Receipt>) => {

@@ -11,6 +11,7 @@ import { invoiceKeysEnum } from '@/constants/invoice';
 import { ScreenNames } from '@/constants/screenNames';
 import { usePlanState } from '@/hooks/plan/usePlanState';
 import { useUserCreditCard, useUserPaymentMethod } from '@/hooks/queries/userQueryHooks';
+import { isKnownPlan } from '@/models/plan/planState';
 import { slideAnimationFromLeft } from '@/navigation/transitions';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
 import { useCheckoutContextStore } from '@/stores/checkoutContextStore';
@@ -66,7 +67,7 @@ export function PaySettingScreen() {
   const plan = usePlanState();
   const activatedUserRidePlan = useRidePlanStore((state) => state.activatedUserRidePlan);
   const runningUserContract = useRidePlanStore((state) => state.runningUserContract);
-  const isPlanKnown = plan.kind !== 'UNKNOWN' && plan.kind !== 'FAILED';
+  const isPlanKnown = isKnownPlan(plan);
 
   useBindingLeft(() => void updatePaymentMethod(PAYMENT_METHODS.CREDIT_CARD));
   const [isLeaving, setIsLeaving] = useState(false);

@@ -1,4 +1,3 @@
-import { CheckoutGate } from '@/components/CheckoutGate';
 import {
   getCouponCheckoutField,
   getCouponDiscountField,
@@ -8,6 +7,7 @@ import {
   getRidePlanRemainingMinutesField,
 } from '@/components/checkout/fieldRows';
 import { useLoadingWhile } from '@/components/loading/useLoadingModalEvent';
+import { SubjectGate } from '@/components/SubjectGate';
 import { PAYMENT_METHODS } from '@/constants/app';
 import { useUserContracts } from '@/hooks/queries/userQueryHooks';
 import type { UserCouponInput } from '@/hooks/useCheckoutUserCoupon';
@@ -153,12 +153,12 @@ export function RideCheckoutScreen({ route: { name, params = {} } }: ScreenProps
   const { rentalLogId, machineType } = params;
   const { ride, onRetry } = useRideToPay(rentalLogId && machineType ? { type: machineType, id: rentalLogId } : null);
   return (
-    <CheckoutGate subject={ride} onRetry={onRetry}>
+    <SubjectGate subject={ride} onRetry={onRetry}>
       {(known) => (
         <CheckoutEntrance subject={subjectOf.ride(known)}>
           <RideCheckout key={pageOf(name, known)} name={pageOf(name, known)} params={params} ride={known} />
         </CheckoutEntrance>
       )}
-    </CheckoutGate>
+    </SubjectGate>
   );
 }

@@ -25,7 +25,7 @@ export function SuccessfulCheckoutScreen({ route }: ScreenProps<'SUCCESSFUL_CHEC
   );
 }
 
-/** The same for a ride of an earlier day, which nobody rates any more. */
+/** The receipt for a ride of an earlier day, which nobody rates any more. */
 export function SuccessfulUnpaidCheckoutScreen({ route }: ScreenProps<'SUCCESSFUL_UNPAID_CHECKOUT_SCREEN'>) {
   const { bill, checkoutBill } = route.params;
   return <RideResult name={route.name} title="還車成功" bill={bill} amount={checkoutBill.amount} />;

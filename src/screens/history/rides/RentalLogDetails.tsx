@@ -1,9 +1,9 @@
 import { useMemo, useState } from 'react';
 import { Image, StyleSheet, useWindowDimensions, View } from 'react-native';
-import { CheckoutGate } from '@/components/CheckoutGate';
 import { computeImageScaleHeight } from '@/components/imageSize';
 import { LoadFailed } from '@/components/LoadFailed';
 import { SettingsPage, useSettingsHeader } from '@/components/SettingsPage';
+import { SubjectGate } from '@/components/SubjectGate';
 import { useRentalPhoto } from '@/hooks/queries/queryHooks';
 import type { MachineType } from '@/models/records/machine';
 import type { RentalLog } from '@/models/rentalLog';
@@ -111,9 +111,9 @@ export function RentalLogDetails({ route: { params } }: ScreenProps<'RENTAL_LOG_
     );
   }, [rentalLogs, params]);
   return (
-    <CheckoutGate subject={ride} onRetry={onRetry} absence="尚無資訊">
+    <SubjectGate subject={ride} onRetry={onRetry} absence="尚無資訊">
       {(known) => <Details ride={known} />}
-    </CheckoutGate>
+    </SubjectGate>
   );
 }
 

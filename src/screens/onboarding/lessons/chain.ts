@@ -33,7 +33,7 @@ export const LESSONS = {
     payload: { process_count: 3 },
     next: S.NOVICE_TUTORIAL_WARNING_SECTION_SCREEN,
   },
-  /** The same where nothing follows: the location has no sections that riders must know. */
+  /** The last lesson where the location has no sections that riders must know. */
   RIDING_AREA_ALONE: {
     bar: 50,
     finish: ['finishEFence', 'finishWarningSection'],

@@ -1,7 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { BUTTON_ID } from '@/components/buttonId';
-import { CheckoutGate } from '@/components/CheckoutGate';
 import { ConfirmModal } from '@/components/dialogs/ConfirmModal';
 import { WARNING_CONFIRM_MODAL } from '@/components/dialogs/categories';
 import { ModalsRenderer } from '@/components/dialogs/ModalsRenderer';
@@ -9,6 +8,7 @@ import { useDialogHost } from '@/components/dialogs/useDialogHost';
 import { LoadFailed } from '@/components/LoadFailed';
 import { useLoadingWhile } from '@/components/loading/useLoadingModalEvent';
 import { PrimaryButton } from '@/components/PrimaryButton';
+import { SubjectGate } from '@/components/SubjectGate';
 import { Text } from '@/components/Text';
 import { TrackedButton } from '@/components/TrackedButton';
 import { ScreenNames } from '@/constants/screenNames';
@@ -20,6 +20,7 @@ import { usePlanState } from '@/hooks/plan/usePlanState';
 import { useRidePlanStoreWithEffectContract } from '@/hooks/plan/useRidePlanStoreWithEffectContract';
 import { useRentingMachine } from '@/hooks/queries/queryHooks';
 import { hintValues, outcomeOfChoice, type PurchaseHintKind } from '@/models/plan/planChoice';
+import { isKnownPlan } from '@/models/plan/planState';
 import type { NoParams } from '@/navigation/screenParams';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
 import { Colors } from '@/styles/colors';
@@ -56,7 +57,7 @@ export function HourlyRidePlanScreen() {
   const selected = plans.find(({ id }) => id === selectedId);
 
   // A link leads here too: nobody is sold a pass before it is known which plan they have, and whether they ride.
-  const isPlanKnown = planState.kind !== 'UNKNOWN' && planState.kind !== 'FAILED';
+  const isPlanKnown = isKnownPlan(planState);
   const isKnown = isPlanKnown && (riding.kind === 'RIDING' || riding.kind === 'NONE');
   const retries = [
     onRetry,
@@ -78,7 +79,7 @@ export function HourlyRidePlanScreen() {
   };
 
   const isUnclear = isPlanKnown && own.status === 'ONLY_RUNNING_CONTRACT' && !own.activatedUserRidePlan;
-  if (isUnclear) return <CheckoutGate subject={null}>{() => null}</CheckoutGate>;
+  if (isUnclear) return <SubjectGate subject={null}>{() => null}</SubjectGate>;
   if (hint) {
     return (
       <PurchaseHintTwoOptionModal type={hint} opt={hintValues(hint, own, selected)} onClose={() => setHint(null)} />

@@ -14,6 +14,7 @@ import { useContractTasksOnce } from '@/hooks/plan/useContractTasksOnce';
 import { useLocalPlanContracts } from '@/hooks/plan/useOfferedPlans';
 import { usePlanState } from '@/hooks/plan/usePlanState';
 import { useRidePlanStoreWithEffectContract } from '@/hooks/plan/useRidePlanStoreWithEffectContract';
+import { isKnownPlan } from '@/models/plan/planState';
 import type { NoParams } from '@/navigation/screenParams';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
 import { Colors } from '@/styles/colors';
@@ -71,7 +72,7 @@ export function RidePlanListScreen() {
   useContractTasksOnce();
   useLoadingWhile(isLoading);
 
-  const isPlanKnown = planState.kind !== 'UNKNOWN' && planState.kind !== 'FAILED';
+  const isPlanKnown = isKnownPlan(planState);
   const appliedType = isPlanKnown ? appliedRidePlanType(activated) : null;
   return (
     <ScrollView bounces={false} style={styles.page} contentContainerStyle={styles.content}>

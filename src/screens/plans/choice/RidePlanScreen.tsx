@@ -1,13 +1,13 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { BUTTON_ID } from '@/components/buttonId';
-import { CheckoutGate } from '@/components/CheckoutGate';
 import { HINT_TWO_OPTIONS_MODAL, WARNING_CONFIRM_MODAL } from '@/components/dialogs/categories';
 import { ModalsRenderer } from '@/components/dialogs/ModalsRenderer';
 import { useDialogHost } from '@/components/dialogs/useDialogHost';
 import { LoadFailed } from '@/components/LoadFailed';
 import { useLoadingWhile } from '@/components/loading/useLoadingModalEvent';
 import { PrimaryButton } from '@/components/PrimaryButton';
+import { SubjectGate } from '@/components/SubjectGate';
 import { TrackedButton } from '@/components/TrackedButton';
 import { PAYMENT_METHODS } from '@/constants/app';
 import { HintType } from '@/constants/hints';
@@ -22,6 +22,7 @@ import { useRentingMachine } from '@/hooks/queries/queryHooks';
 import { useUserContracts } from '@/hooks/queries/userQueryHooks';
 import { useVerifyCheckoutPaymentMethod } from '@/hooks/useVerifyCheckoutPaymentMethod';
 import { defaultRidePlanId, hintValues, outcomeOfChoice, type PurchaseHintKind } from '@/models/plan/planChoice';
+import { isKnownPlan } from '@/models/plan/planState';
 import type { ScreenProps } from '@/navigation/screenParams';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
 import { PauseNotice } from '../PauseNotice';
@@ -58,7 +59,7 @@ function PlanChoice({ ridePlanType, wantedRidePlanId }: Props) {
   const [selectedId, setSelectedId] = useState<number | null>();
   const [hint, setHint] = useState<PurchaseHintKind | null>(null);
 
-  const isPlanKnown = planState.kind !== 'UNKNOWN' && planState.kind !== 'FAILED';
+  const isPlanKnown = isKnownPlan(planState);
   const areContractsUnread = !contracts.isKnown && contracts.isError;
   const isReady = isPlanKnown && contracts.isKnown && !arePlansLoading;
   useLoadingWhile(!isReady && planState.kind !== 'FAILED' && !areContractsUnread);
@@ -72,7 +73,7 @@ function PlanChoice({ ridePlanType, wantedRidePlanId }: Props) {
 
   const selected = plans.find(({ id }) => id === selectedId);
   const isUnclear = isPlanKnown && own.status === 'ONLY_RUNNING_CONTRACT' && !own.activatedUserRidePlan;
-  if (isUnclear) return <CheckoutGate subject={null}>{() => null}</CheckoutGate>;
+  if (isUnclear) return <SubjectGate subject={null}>{() => null}</SubjectGate>;
 
   const chosen = selected && { ridePlanId: selected.id, contractId: selected.contractToBuy.id };
   const goToChange = () => chosen && push(ScreenNames.UPGRADE_PURCHASE_CONTRACT_SCREEN, chosen);
@@ -177,9 +178,9 @@ function PlanChoice({ ridePlanType, wantedRidePlanId }: Props) {
 export function RidePlanScreen({ route: { params } }: ScreenProps<'PLAN_SCREEN'>) {
   const ridePlanType = params?.ridePlanType;
   return (
-    <CheckoutGate subject={isPlanTypeOnSale(ridePlanType) ? ridePlanType : null}>
+    <SubjectGate subject={isPlanTypeOnSale(ridePlanType) ? ridePlanType : null}>
       {(known) => <PlanChoice ridePlanType={known} wantedRidePlanId={params?.defaultSelectedRidePlanId} />}
-    </CheckoutGate>
+    </SubjectGate>
   );
 }
 

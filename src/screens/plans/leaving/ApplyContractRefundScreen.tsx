@@ -1,14 +1,15 @@
 import { useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { BUTTON_ID } from '@/components/buttonId';
-import { CheckoutGate } from '@/components/CheckoutGate';
 import { ResultPage } from '@/components/ResultPage';
+import { SubjectGate } from '@/components/SubjectGate';
 import { Text } from '@/components/Text';
 import { usePlanState } from '@/hooks/plan/usePlanState';
 import { useRidePlanStoreWithEffectContract } from '@/hooks/plan/useRidePlanStoreWithEffectContract';
 import { useUserContractRefundable } from '@/hooks/plan/useUserContractRefundable';
 import { useRentingMachine } from '@/hooks/queries/queryHooks';
 import { useRentalLogs } from '@/hooks/queries/rentalLogs';
+import { isKnownPlan } from '@/models/plan/planState';
 import { isRefundable } from '@/models/plan/refundability';
 import { RentalLogsFactory } from '@/models/rentalLog';
 import type { NoParams, ScreenProps } from '@/navigation/screenParams';
@@ -84,7 +85,7 @@ function useRefunded(): { refunded: Refunded | null | undefined; onRetry: false 
     nextRunUserContract: next,
     activatedUserRidePlan: activated,
   } = useRidePlanStoreWithEffectContract();
-  const isKnown = planState.kind !== 'UNKNOWN' && planState.kind !== 'FAILED';
+  const isKnown = isKnownPlan(planState);
   const refunded = running && { accountId, running, activated, nextId: next?.id };
   // As it was found: once the contract has ended, the rider has none, and has yet to read what became of the money.
   const found = useRef<Refunded | null>(null);
@@ -104,13 +105,13 @@ export function ApplyContractRefundScreen({ route }: ScreenProps<'APPLY_CONTRACT
   const isRiding = useUserStore(({ user }) => user.isLatestRentalRenting) || riding.kind === 'RIDING';
   const subject = { NONE: refunded, RIDING: null, UNKNOWN: undefined, FAILED: undefined }[riding.kind];
   return (
-    <CheckoutGate
+    <SubjectGate
       subject={subject}
       onRetry={riding.kind === 'FAILED' ? riding.reload : onRetry}
       absence={isRiding ? RIDING : NOT_REFUNDABLE}
     >
       {(known) => <RefundApplication refunded={known} screenName={route.name} />}
-    </CheckoutGate>
+    </SubjectGate>
   );
 }
 

@@ -1,10 +1,10 @@
 import type { ReactNode } from 'react';
 import { Image, ScrollView, StyleSheet, View } from 'react-native';
 import { BUTTON_ID } from '@/components/buttonId';
-import { CheckoutGate } from '@/components/CheckoutGate';
 import { computeImageScaleHeight } from '@/components/imageSize';
 import { PrimaryButton } from '@/components/PrimaryButton';
 import { SecondButton } from '@/components/SecondButton';
+import { SubjectGate } from '@/components/SubjectGate';
 import { Text } from '@/components/Text';
 import { TrackedButton } from '@/components/TrackedButton';
 import { DAY_CAN_REFUNDABLE } from '@/constants/app';
@@ -122,9 +122,9 @@ const Line = ({ children }: { children: ReactNode }) => (
 export function LiquidatedDamagesCheckScreen({ route }: ScreenProps<'LIQUIDATED_DAMAGES_CHECK_SCREEN'>) {
   const { subject, onRetry } = useEndedContract(route.params?.userContractId);
   return (
-    <CheckoutGate subject={subject} onRetry={onRetry}>
+    <SubjectGate subject={subject} onRetry={onRetry}>
       {(ended) => <Notice ended={ended} />}
-    </CheckoutGate>
+    </SubjectGate>
   );
 }
 

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { ErrorRecord, UNHANDLED } from '@/api/errorRecord';
-import { CheckoutGate } from '@/components/CheckoutGate';
+import { SubjectGate } from '@/components/SubjectGate';
 import { tellRider } from '@/components/tellRider';
 import { ScreenNames as S } from '@/constants/screenNames';
 import { useContractLiquidatedDamages } from '@/hooks/queries/queryHooks';
@@ -73,12 +73,12 @@ function DamagesCheckout({ ended: { id, userContract, userRidePlan, damages } }:
 export function LiquidatedDamagesCheckoutScreen({ route }: ScreenProps<'LIQUIDATED_DAMAGES_CHECKOUT_SCREEN'>) {
   const { subject, onRetry } = useEndedContract(route.params?.userContractId);
   return (
-    <CheckoutGate subject={subject} onRetry={onRetry}>
+    <SubjectGate subject={subject} onRetry={onRetry}>
       {(ended) => (
         <CheckoutEntrance subject={subjectOf.damages(ended.id)}>
           <DamagesCheckout ended={ended} />
         </CheckoutEntrance>
       )}
-    </CheckoutGate>
+    </SubjectGate>
   );
 }

@@ -1,12 +1,12 @@
 import { useEffect, useRef, useState } from 'react';
 import { Image, ImageBackground, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { BUTTON_ID } from '@/components/buttonId';
-import { CheckoutGate } from '@/components/CheckoutGate';
 import { CustomKeyboardAvoidingView } from '@/components/CustomKeyboardAvoidingView';
 import { computeImageScaleHeight } from '@/components/imageSize';
 import { LoadFailed } from '@/components/LoadFailed';
 import { PrimaryButton } from '@/components/PrimaryButton';
 import { HEADER_MARGIN_TOP, HOME_BAR_HEIGHT } from '@/components/ScreenHeader';
+import { SubjectGate } from '@/components/SubjectGate';
 import { Text } from '@/components/Text';
 import { TrackedButton } from '@/components/TrackedButton';
 import { tellRider } from '@/components/tellRider';
@@ -189,9 +189,9 @@ export function TerminationContractSurveyScreen({
   const { facts, onRetry } = useNextPeriodFacts();
   const hasPlan = facts && (facts.running || facts.isPausing ? facts : null);
   return (
-    <CheckoutGate subject={hasPlan} onRetry={onRetry}>
+    <SubjectGate subject={hasPlan} onRetry={onRetry}>
       {() => <Survey request={(params ?? {}) as LeavingRequest} />}
-    </CheckoutGate>
+    </SubjectGate>
   );
 }
 

@@ -1,7 +1,7 @@
 import { ErrorRecord } from '@/api/errorRecord';
 import { BUTTON_ID } from '@/components/buttonId';
-import { CheckoutGate } from '@/components/CheckoutGate';
 import { useLoadingWhile } from '@/components/loading/useLoadingModalEvent';
+import { SubjectGate } from '@/components/SubjectGate';
 import { tellRider } from '@/components/tellRider';
 import { ScreenNames } from '@/constants/screenNames';
 import { isStayCouponSet } from '@/hooks/mutations/contractChanges';
@@ -98,10 +98,10 @@ export function AcquireStopCancelAutoRenewContractCouponScreen({
   const { gift, onRetry: reloadGift } = useStayGift();
   const subject = facts && gift !== undefined ? gift && { ...facts, gift } : undefined;
   return (
-    <CheckoutGate subject={subject} onRetry={onRetry ?? reloadGift}>
+    <SubjectGate subject={subject} onRetry={onRetry ?? reloadGift}>
       {({ next, running, gift: offered }) =>
         next && running && <GiftOffer gift={offered} next={next} running={running} request={request} />
       }
-    </CheckoutGate>
+    </SubjectGate>
   );
 }

@@ -1,9 +1,9 @@
 import { useEffect } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { BUTTON_ID } from '@/components/buttonId';
-import { CheckoutGate } from '@/components/CheckoutGate';
 import { ValueButton } from '@/components/LabelValue';
 import { useLoadingWhile } from '@/components/loading/useLoadingModalEvent';
+import { SubjectGate } from '@/components/SubjectGate';
 import { Text } from '@/components/Text';
 import { ScreenNames } from '@/constants/screenNames';
 import { getNextContractStatus } from '@/hooks/plan/nextContractInfo';
@@ -132,13 +132,13 @@ export function AlterNextRidePlanScreen() {
   const riding = useRentingMachine();
   const isRidingKnown = riding.kind === 'RIDING' || riding.kind === 'NONE';
   return (
-    <CheckoutGate
+    <SubjectGate
       subject={isRidingKnown ? changeable : undefined}
       onRetry={riding.kind === 'FAILED' ? riding.reload : onRetry}
       absence={NOT_CHANGEABLE}
     >
       {(known) => <Options {...known} isRiding={riding.kind === 'RIDING'} />}
-    </CheckoutGate>
+    </SubjectGate>
   );
 }
 

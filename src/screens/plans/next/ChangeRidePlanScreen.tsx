@@ -1,10 +1,10 @@
 import { useState } from 'react';
 import { StyleSheet, TouchableOpacity, View } from 'react-native';
 import { BUTTON_ID } from '@/components/buttonId';
-import { CheckoutGate } from '@/components/CheckoutGate';
 import { CurrentChoice } from '@/components/ChoiceScrollView';
 import { LoadFailed } from '@/components/LoadFailed';
 import { useLoadingWhile } from '@/components/loading/useLoadingModalEvent';
+import { SubjectGate } from '@/components/SubjectGate';
 import { Text } from '@/components/Text';
 import { ScreenNames } from '@/constants/screenNames';
 import { useNextPeriodFacts } from '@/hooks/plan/useNextPeriodFacts';
@@ -98,9 +98,9 @@ function PlanOffer({ next, request }: { next: NextRunUserContract; request: Leav
 export function ChangeRidePlanScreen({ route: { params: request = {} } }: ScreenProps<'CHANGE_PLAN_LIST_SCREEN'>) {
   const { facts, onRetry } = useNextPeriodFacts();
   return (
-    <CheckoutGate subject={facts} onRetry={onRetry}>
+    <SubjectGate subject={facts} onRetry={onRetry}>
       {({ next }) => next && <PlanOffer next={next} request={request} />}
-    </CheckoutGate>
+    </SubjectGate>
   );
 }
 

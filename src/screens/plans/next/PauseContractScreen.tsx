@@ -1,9 +1,9 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { BUTTON_ID } from '@/components/buttonId';
-import { CheckoutGate } from '@/components/CheckoutGate';
 import { CurrentChoice } from '@/components/ChoiceScrollView';
 import { useLoadingWhile } from '@/components/loading/useLoadingModalEvent';
+import { SubjectGate } from '@/components/SubjectGate';
 import { Text } from '@/components/Text';
 import { TrackedButton } from '@/components/TrackedButton';
 import { tellRider } from '@/components/tellRider';
@@ -118,9 +118,9 @@ export function PauseContractScreen({ route: { params: request = {} } }: ScreenP
   const { facts, onRetry } = useNextPeriodFacts();
   const running = facts && (facts.running?.endTime && facts.running.contractId ? facts.running : null);
   return (
-    <CheckoutGate subject={running} onRetry={onRetry}>
+    <SubjectGate subject={running} onRetry={onRetry}>
       {(known) => <PauseOffer running={known} isPaused={!!facts?.isPausing} request={request} />}
-    </CheckoutGate>
+    </SubjectGate>
   );
 }
 

@@ -1,4 +1,4 @@
-import { CheckoutGate } from '@/components/CheckoutGate';
+import { SubjectGate } from '@/components/SubjectGate';
 import { ScreenNames as S } from '@/constants/screenNames';
 import { readOldPlanBills, usePayOldPlanBills } from '@/hooks/mutations/oldPlanBills';
 import { paymentOf } from '@/hooks/mutations/payment';
@@ -63,12 +63,12 @@ function BillCheckout({ bills }: { bills: OldPlanBills }) {
 export function ContractBillCheckoutScreen() {
   const { bills, onRetry } = useOldPlanBills();
   return (
-    <CheckoutGate subject={bills} onRetry={onRetry}>
+    <SubjectGate subject={bills} onRetry={onRetry}>
       {(known) => (
         <CheckoutEntrance subject={subjectOf.oldPlanBills}>
           <BillCheckout bills={known} />
         </CheckoutEntrance>
       )}
-    </CheckoutGate>
+    </SubjectGate>
   );
 }

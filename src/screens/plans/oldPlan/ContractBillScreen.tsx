@@ -1,11 +1,11 @@
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { BUTTON_ID } from '@/components/buttonId';
 import { cardFace } from '@/components/Card';
-import { CheckoutGate } from '@/components/CheckoutGate';
 import { LabelValue } from '@/components/LabelValue';
 import { NoData } from '@/components/NoData';
 import { PrimaryButton } from '@/components/PrimaryButton';
 import ScreenHeader from '@/components/ScreenHeader';
+import { SubjectGate } from '@/components/SubjectGate';
 import { Text } from '@/components/Text';
 import { TrackedButton } from '@/components/TrackedButton';
 import { ScreenNames as S } from '@/constants/screenNames';
@@ -108,7 +108,7 @@ export function ContractBillScreen() {
   return (
     <View style={styles.page}>
       <ScreenHeader title="帳單紀錄" goBack={goToMemberInfo} />
-      <CheckoutGate subject={bills} onRetry={onRetry} goBack={goToMemberInfo}>
+      <SubjectGate subject={bills} onRetry={onRetry} goBack={goToMemberInfo}>
         {(known) => (
           <ScrollView contentContainerStyle={styles.list}>
             <Notice {...known} />
@@ -118,7 +118,7 @@ export function ContractBillScreen() {
             ))}
           </ScrollView>
         )}
-      </CheckoutGate>
+      </SubjectGate>
     </View>
   );
 }

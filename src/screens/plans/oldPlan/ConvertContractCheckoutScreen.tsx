@@ -1,5 +1,5 @@
 import { useMemo, useRef } from 'react';
-import { CheckoutGate } from '@/components/CheckoutGate';
+import { SubjectGate } from '@/components/SubjectGate';
 import { ScreenNames as S } from '@/constants/screenNames';
 import { useOldPlanBills } from '@/hooks/plan/useOldPlanBills';
 import { useUserCoupons } from '@/hooks/queries/userQueryHooks';
@@ -110,7 +110,7 @@ export function ConvertContractCheckoutScreen({
   const known = found.current;
   const openBills = known?.kind === 'BUY' ? NO_BILLS : bills;
   return (
-    <CheckoutGate
+    <SubjectGate
       subject={known && openBills && { conversion: known, bills: openBills }}
       onRetry={onRetry || reloadBills}
     >
@@ -119,6 +119,6 @@ export function ConvertContractCheckoutScreen({
           <ConvertCheckout {...subject} route={{ name, params }} chosen={params?.userCoupon} />
         </CheckoutEntrance>
       )}
-    </CheckoutGate>
+    </SubjectGate>
   );
 }

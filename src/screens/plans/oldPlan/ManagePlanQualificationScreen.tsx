@@ -1,12 +1,13 @@
 import type { ReactNode } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { BUTTON_ID } from '@/components/buttonId';
-import { CheckoutGate } from '@/components/CheckoutGate';
 import { ValueButton } from '@/components/LabelValue';
+import { SubjectGate } from '@/components/SubjectGate';
 import { Text } from '@/components/Text';
 import { usePlanState } from '@/hooks/plan/usePlanState';
 import { useRidePlanStoreWithEffectContract } from '@/hooks/plan/useRidePlanStoreWithEffectContract';
 import { useUserContractRefundable } from '@/hooks/plan/useUserContractRefundable';
+import { isKnownPlan } from '@/models/plan/planState';
 import type { NoParams } from '@/navigation/screenParams';
 import { Colors } from '@/styles/colors';
 import { Typography } from '@/styles/typography';
@@ -85,9 +86,9 @@ const MultipleInstallmentsContract = ({ plan }: Props) => (
 export function ManagePlanQualificationScreen() {
   const planState = usePlanState();
   const store = useRidePlanStoreWithEffectContract();
-  const isKnown = planState.kind !== 'UNKNOWN' && planState.kind !== 'FAILED';
+  const isKnown = isKnownPlan(planState);
   return (
-    <CheckoutGate
+    <SubjectGate
       subject={isKnown ? managedPlanOf(store) : undefined}
       onRetry={planState.kind === 'FAILED' && planState.reload}
     >
@@ -100,7 +101,7 @@ export function ManagePlanQualificationScreen() {
           )}
         </ScrollView>
       )}
-    </CheckoutGate>
+    </SubjectGate>
   );
 }
 

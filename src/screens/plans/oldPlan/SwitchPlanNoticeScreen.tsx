@@ -2,11 +2,11 @@ import { Fragment, isValidElement, type ReactElement, useState } from 'react';
 import { ScrollView, StyleSheet, type TextStyle, View } from 'react-native';
 import { BackArrow } from '@/components/BackArrow';
 import { BUTTON_ID } from '@/components/buttonId';
-import { CheckoutGate } from '@/components/CheckoutGate';
 import { ColoredCheckbox } from '@/components/ColoredCheckbox';
 import { PageFooter } from '@/components/PageFooter';
 import { PrimaryButton } from '@/components/PrimaryButton';
 import { HEADER_MARGIN_TOP } from '@/components/ScreenHeader';
+import { SubjectGate } from '@/components/SubjectGate';
 import { Text } from '@/components/Text';
 import { TrackedButton } from '@/components/TrackedButton';
 import { tellRider } from '@/components/tellRider';
@@ -111,9 +111,9 @@ function SwitchPlanNotice({ running, activated, contract, ridePlan }: Extract<Co
 export function SwitchPlanNoticeScreen() {
   const { conversion, onRetry } = useConversion();
   return (
-    <CheckoutGate subject={conversion?.kind === 'BUY' ? null : conversion} onRetry={onRetry}>
+    <SubjectGate subject={conversion?.kind === 'BUY' ? null : conversion} onRetry={onRetry}>
       {(known) => <SwitchPlanNotice {...known} />}
-    </CheckoutGate>
+    </SubjectGate>
   );
 }
 

@@ -3,6 +3,7 @@ import { useRidePlanStoreWithEffectContract } from '@/hooks/plan/useRidePlanStor
 import { type PlanLeftToBuy, usePlanLeftToBuy } from '@/hooks/queries/planLeftToBuy';
 import { usePlanContracts } from '@/hooks/queries/queryHooks';
 import { getRidePlanContractByContractId } from '@/models/plan/offeredPlans';
+import { isKnownPlan } from '@/models/plan/planState';
 import type { CatalogueContract, PlanWithContracts } from '@/models/records/contract';
 import type { UserRidePlan } from '@/models/ridePlan';
 import type { UserContract } from '@/models/userContract';
@@ -30,10 +31,10 @@ const isStillLeft = (left: PlanLeftToBuy, running: UserContract | null) =>
 
 /** Whether an old plan has ended for a conversion whose purchase is still to come. */
 export function useIsConversionLeft() {
-  const { kind } = usePlanState();
+  const planState = usePlanState();
   const running = useRidePlanStore(({ runningUserContract }) => runningUserContract);
   const { data: left } = usePlanLeftToBuy();
-  return kind !== 'UNKNOWN' && kind !== 'FAILED' && !!left?.isConversion && isStillLeft(left, running);
+  return isKnownPlan(planState) && !!left?.isConversion && isStillLeft(left, running);
 }
 
 /** Null: there is nothing to convert, or the plan for it is not there. */
@@ -61,7 +62,7 @@ export function useConversion() {
   } = useRidePlanStoreWithEffectContract();
   const { data: left, isError: isLeftUnread, refetch: readLeft } = usePlanLeftToBuy();
   const { data: plans, isError, refetch } = usePlanContracts();
-  const isPlanKnown = planState.kind !== 'UNKNOWN' && planState.kind !== 'FAILED';
+  const isPlanKnown = isKnownPlan(planState);
   const isCatalogueMissing = isError && !plans;
   const retry = () => {
     if (planState.kind === 'FAILED') planState.reload();

@@ -1,4 +1,4 @@
-import { CheckoutGate } from '@/components/CheckoutGate';
+import { SubjectGate } from '@/components/SubjectGate';
 import { ScreenNames as S } from '@/constants/screenNames';
 import { isRenewalReplaced } from '@/hooks/mutations/contractChanges';
 import { usePausingUserContract } from '@/hooks/plan/usePausingUserContract';
@@ -7,6 +7,7 @@ import { useRidePlanStoreWithEffectContract } from '@/hooks/plan/useRidePlanStor
 import { reloadContracts } from '@/hooks/queries/effectContract';
 import type { UserCouponInput } from '@/hooks/useCheckoutUserCoupon';
 import { subjectOf } from '@/models/checkout/subject';
+import { isKnownPlan } from '@/models/plan/planState';
 import type { PlanWithContracts } from '@/models/records/contract';
 import { routeTo, type ScreenProps } from '@/navigation/screenParams';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
@@ -90,9 +91,9 @@ export function ApplyCouponToAutoRenewContractScreen({
 }: ScreenProps<'APPLY_COUPON_TO_AUTO_RENEW_CONTRACT_SCREEN'>) {
   const { subject, plans, onRetry } = useCataloguePlan(params);
   const planState = usePlanState();
-  const isKnown = planState.kind !== 'UNKNOWN' && planState.kind !== 'FAILED';
+  const isKnown = isKnownPlan(planState);
   return (
-    <CheckoutGate
+    <SubjectGate
       // A paused rider looks unpaused until then, and the coupon would be set for a renewal that doesn't come.
       subject={subject && !isKnown ? undefined : subject}
       onRetry={onRetry || (planState.kind === 'FAILED' && planState.reload)}
@@ -102,6 +103,6 @@ export function ApplyCouponToAutoRenewContractScreen({
           <RenewalCouponCheckout sold={sold} plans={plans} route={{ name, params }} chosen={params.userCoupon} />
         </CheckoutEntrance>
       )}
-    </CheckoutGate>
+    </SubjectGate>
   );
 }

@@ -1,9 +1,9 @@
 import { type ReactNode, useEffect, useRef, useState } from 'react';
-import { CheckoutGate, useWayOut } from '@/components/CheckoutGate';
 import { HINT_TWO_OPTIONS_MODAL, WARNING_CONFIRM_MODAL } from '@/components/dialogs/categories';
 import type { DialogEntry } from '@/components/dialogs/dialogEntry';
 import { ModalsRenderer } from '@/components/dialogs/ModalsRenderer';
 import { useDialogHost } from '@/components/dialogs/useDialogHost';
+import { SubjectGate, useWayOut } from '@/components/SubjectGate';
 import { PAYMENT_METHODS } from '@/constants/app';
 import { ScreenNames as S } from '@/constants/screenNames';
 import { PLANS } from '@/hooks/mutations/boughtPlans';
@@ -15,6 +15,7 @@ import { useRentingMachine } from '@/hooks/queries/queryHooks';
 import { useEffectContract } from '@/hooks/queries/userQueryHooks';
 import { useVerifyCheckoutPaymentMethod } from '@/hooks/useVerifyCheckoutPaymentMethod';
 import { type ChoiceOutcome, hintValues, outcomeOfChoice } from '@/models/plan/planChoice';
+import { isKnownPlan } from '@/models/plan/planState';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
 import { useMachinesStore } from '@/stores/machinesStore';
 import { useRidePlanStore } from '@/stores/ridePlanStore';
@@ -67,9 +68,9 @@ function NotSold({ sold, outcome }: { sold: CataloguePlan; outcome: ChoiceOutcom
   }
   return (
     <>
-      <CheckoutGate subject={isChange ? undefined : null} absence={NOT_SOLD}>
+      <SubjectGate subject={isChange ? undefined : null} absence={NOT_SOLD}>
         {() => null}
-      </CheckoutGate>
+      </SubjectGate>
       <ModalsRenderer {...host} />
     </>
   );
@@ -106,7 +107,7 @@ export function ChoiceGate({ sold, children }: Props) {
   const isLinePay = userPaymentMethod === PAYMENT_METHODS.LINE_PAY;
   const selected = selectedOf(sold);
 
-  const isPlanKnown = planState.kind !== 'UNKNOWN' && planState.kind !== 'FAILED';
+  const isPlanKnown = isKnownPlan(planState);
   const isRidingKnown = riding.kind === 'RIDING' || riding.kind === 'NONE';
   // As it was found: once the plan is bought the rider has one, and is still to see the receipt.
   const found = useRef<ChoiceOutcome>(undefined);
@@ -127,8 +128,8 @@ export function ChoiceGate({ sold, children }: Props) {
     for (const read of failed) if ('reload' in read) read.reload();
   };
   return (
-    <CheckoutGate subject={refusal ?? found.current} onRetry={failed.length > 0 && retry}>
+    <SubjectGate subject={refusal ?? found.current} onRetry={failed.length > 0 && retry}>
       {(outcome) => (outcome.kind === 'PURCHASE' ? children(isStillSold) : <NotSold sold={sold} outcome={outcome} />)}
-    </CheckoutGate>
+    </SubjectGate>
   );
 }

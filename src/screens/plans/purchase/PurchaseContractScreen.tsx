@@ -1,5 +1,5 @@
 import { StyleSheet } from 'react-native';
-import { CheckoutGate } from '@/components/CheckoutGate';
+import { SubjectGate } from '@/components/SubjectGate';
 import { PAYMENT_METHODS } from '@/constants/app';
 import { ScreenNames as S } from '@/constants/screenNames';
 import { useOriginUserPaymentMethod } from '@/hooks/queries/userQueryHooks';
@@ -97,7 +97,7 @@ function PlanCheckout({ sold, route, chosen, isStillSold }: Props) {
 export function PurchaseContractScreen({ route: { name, params = {} } }: ScreenProps<'PURCHASE_RIDE_PLAN_SCREEN'>) {
   const { subject, onRetry } = useCataloguePlan(params);
   return (
-    <CheckoutGate subject={subject} onRetry={onRetry}>
+    <SubjectGate subject={subject} onRetry={onRetry}>
       {(sold) => (
         <ChoiceGate sold={sold}>
           {(isStillSold) => (
@@ -112,7 +112,7 @@ export function PurchaseContractScreen({ route: { name, params = {} } }: ScreenP
           )}
         </ChoiceGate>
       )}
-    </CheckoutGate>
+    </SubjectGate>
   );
 }
 

@@ -1,6 +1,6 @@
 import { useMemo, useRef } from 'react';
 import { expireCatalogue } from '@/api/nestApi';
-import { CheckoutGate } from '@/components/CheckoutGate';
+import { SubjectGate } from '@/components/SubjectGate';
 import { PAYMENT_METHODS } from '@/constants/app';
 import { ScreenNames as S } from '@/constants/screenNames';
 import { usePlanState } from '@/hooks/plan/usePlanState';
@@ -116,12 +116,12 @@ export function PurchaseContractTopUpMinutesCheckoutScreen({
   found.current = toTopUp() ?? found.current;
 
   return (
-    <CheckoutGate subject={found.current} onRetry={planState.kind === 'FAILED' && planState.reload}>
+    <SubjectGate subject={found.current} onRetry={planState.kind === 'FAILED' && planState.reload}>
       {(known) => (
         <CheckoutEntrance subject={subjectOf.topUp(known.userContractId, known.option.id)}>
           <TopUpCheckout {...known} route={{ name, params }} chosen={params.userCoupon} />
         </CheckoutEntrance>
       )}
-    </CheckoutGate>
+    </SubjectGate>
   );
 }

@@ -1,10 +1,10 @@
 import { useEffect, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { BUTTON_ID } from '@/components/buttonId';
-import { CheckoutGate } from '@/components/CheckoutGate';
 import { ColoredCheckbox } from '@/components/ColoredCheckbox';
 import { PageFooter } from '@/components/PageFooter';
 import { PrimaryButton } from '@/components/PrimaryButton';
+import { SubjectGate } from '@/components/SubjectGate';
 import { Text } from '@/components/Text';
 import { TrackedButton } from '@/components/TrackedButton';
 import { tellRider } from '@/components/tellRider';
@@ -158,7 +158,7 @@ export function TopUpMinutesScreen({ route: { params } }: ScreenProps<'TOP_UP_MI
   const isUnknown = planState.kind === 'UNKNOWN' || planState.kind === 'FAILED';
   const plan = 'userContract' in planState ? planState : null;
   return (
-    <CheckoutGate subject={isUnknown ? undefined : plan} onRetry={planState.kind === 'FAILED' && planState.reload}>
+    <SubjectGate subject={isUnknown ? undefined : plan} onRetry={planState.kind === 'FAILED' && planState.reload}>
       {({ userContract, userRidePlan }) => {
         const { remainingMinutes, endDate } = user.userRidePlans[0] ?? userRidePlan;
         return (
@@ -170,7 +170,7 @@ export function TopUpMinutesScreen({ route: { params } }: ScreenProps<'TOP_UP_MI
           />
         );
       }}
-    </CheckoutGate>
+    </SubjectGate>
   );
 }
 

@@ -1,5 +1,5 @@
 import { useRef } from 'react';
-import { CheckoutGate } from '@/components/CheckoutGate';
+import { SubjectGate } from '@/components/SubjectGate';
 import { ScreenNames as S } from '@/constants/screenNames';
 import { useOldPlanEnd } from '@/hooks/plan/useOldPlanEnd';
 import { usePlanState } from '@/hooks/plan/usePlanState';
@@ -13,6 +13,7 @@ import {
 } from '@/models/checkout/planFields';
 import { subjectOf } from '@/models/checkout/subject';
 import { type NextPeriod, nextPeriodOf } from '@/models/plan/nextPeriod';
+import { isKnownPlan } from '@/models/plan/planState';
 import type { PlanWithContracts } from '@/models/records/contract';
 import { RIDE_PLAN_TYPE_MAP } from '@/models/ridePlanBilling';
 import { routeTo, type ScreenProps } from '@/navigation/screenParams';
@@ -109,7 +110,7 @@ function useNextPeriod() {
   const planState = usePlanState();
   const { runningUserContract, activatedUserRidePlan } = useRidePlanStoreWithEffectContract();
   const { data: left, isError: isLeftUnread, refetch: readLeft } = usePlanLeftToBuy();
-  const isKnown = planState.kind !== 'UNKNOWN' && planState.kind !== 'FAILED' && left !== undefined;
+  const isKnown = isKnownPlan(planState) && left !== undefined;
   const current = isKnown ? nextPeriodOf({ runningUserContract, activatedUserRidePlan, left }) : undefined;
   // As it was found: the chain ends an old plan, and the store is empty before the rider has seen the receipt.
   const found = useRef(current);
@@ -134,7 +135,7 @@ export function UpgradePurchaseContractScreen({
   const { next, onRetry: reloadPlan } = useNextPeriod();
   const subject = sold && next ? { sold, next } : sold === null || next === null ? null : undefined;
   return (
-    <CheckoutGate subject={subject} onRetry={onRetry || reloadPlan}>
+    <SubjectGate subject={subject} onRetry={onRetry || reloadPlan}>
       {(known) => (
         <CheckoutEntrance
           subject={subjectOf[known.next.kind === 'RESERVE' ? 'renewal' : 'contract'](known.sold.contract.id)}
@@ -142,6 +143,6 @@ export function UpgradePurchaseContractScreen({
           <NextPeriodCheckout {...known} plans={plans} route={{ name, params }} chosen={params.userCoupon} />
         </CheckoutEntrance>
       )}
-    </CheckoutGate>
+    </SubjectGate>
   );
 }

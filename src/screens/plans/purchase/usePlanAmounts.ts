@@ -91,7 +91,7 @@ export function usePlanAmounts<Bill extends object, Estimate extends object, Mod
   };
 }
 
-/** The same for all that is sold from the catalogue. */
+/** The amounts of what is sold from the catalogue. */
 export const useCatalogueAmounts = (
   { ridePlan, contract, bill }: CataloguePlan,
   { chosen, route }: { chosen: UserCouponInput; route: CheckoutRoute },

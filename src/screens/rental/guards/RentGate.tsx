@@ -1,9 +1,9 @@
 import { type ReactNode, useEffect, useState } from 'react';
 import { readEntry } from '@/api/queryClient';
-import { CheckoutGate } from '@/components/CheckoutGate';
 import { HintModal } from '@/components/dialogs/HintModal';
 import type { HintCode } from '@/components/dialogs/hintMap';
 import { useLoadingWhile } from '@/components/loading/useLoadingModalEvent';
+import { SubjectGate } from '@/components/SubjectGate';
 import { ScreenNames } from '@/constants/screenNames';
 import { BOOKED_MACHINE } from '@/hooks/queries/booking';
 import { isRiderSettled } from '@/hooks/settledRider';
@@ -53,9 +53,9 @@ function Asking({ isForPickUp, onPass }: { isForPickUp: boolean; onPass: () => v
 
   return (
     <>
-      <CheckoutGate subject={isRefused ? null : undefined} onRetry={knowledge === 'FAILED' && reload} absence={REFUSED}>
+      <SubjectGate subject={isRefused ? null : undefined} onRetry={knowledge === 'FAILED' && reload} absence={REFUSED}>
         {() => null}
-      </CheckoutGate>
+      </SubjectGate>
       {hint && <HintModal hintType={hint} onClose={() => setHint(null)} />}
     </>
   );

@@ -1,7 +1,7 @@
 import { useEffect, useLayoutEffect, useRef } from 'react';
 import { BUTTON_ID } from '@/components/buttonId';
-import { CheckoutGate } from '@/components/CheckoutGate';
 import { getScreenHeader } from '@/components/ScreenHeader';
+import { SubjectGate } from '@/components/SubjectGate';
 import { ScreenNames } from '@/constants/screenNames';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
 import { useRiderState } from '@/screens/rental/state/useRiderState';
@@ -34,7 +34,7 @@ export function InspectionAfterRentScreen() {
   }, []);
 
   return (
-    <CheckoutGate subject={ridden.current ?? undefined} onRetry={knowledge === 'FAILED' && reload}>
+    <SubjectGate subject={ridden.current ?? undefined} onRetry={knowledge === 'FAILED' && reload}>
       {() => (
         <InspectionContent
           confirmButtonId={BUTTON_ID.MAIN.GO_TO(ScreenNames.DASHBOARD_SCREEN)}
@@ -46,6 +46,6 @@ export function InspectionAfterRentScreen() {
           onCancelButtonPress={() => push(ScreenNames.GETTING_BILL_SCREEN)}
         />
       )}
-    </CheckoutGate>
+    </SubjectGate>
   );
 }

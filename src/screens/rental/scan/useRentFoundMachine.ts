@@ -22,7 +22,7 @@ type RentOutcome =
   | 'RENTED'
   /** Nothing was rented, and a dialog of the scanner tells why. */
   | 'DIALOG'
-  /** The same, told by a notice, or by a dialog that is not the scanner's. */
+  /** Nothing was rented. A notice, or a dialog that is not the scanner's, tells why. */
   | 'TOLD'
   /** The rider has left in the meantime. */
   | 'LEFT';

@@ -2,7 +2,7 @@ import { ScreenNames } from '@/constants/screenNames';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
 import { RidingDemo } from './RidingDemo';
 
-/** The same for everybody who looks it up in the help centre. */
+/** The riding lesson for whoever looks it up in the help centre. */
 export function ScooterRideTutorialScreen() {
   const { replace } = useAppNavigation();
   const goBackToHelp = () => replace(ScreenNames.HELP_CENTER_SCREEN);

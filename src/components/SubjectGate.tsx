@@ -28,7 +28,7 @@ export function useWayOut() {
  * The outer half of a page that is about one thing, such as a bill to pay: it waits for it, and leads back when there
  * is none. So the inner half always has it.
  */
-export function CheckoutGate<Subject>({
+export function SubjectGate<Subject>({
   subject,
   onRetry,
   goBack,
