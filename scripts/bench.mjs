@@ -2,7 +2,7 @@
  * The figures that we steer by, each beside a naive way of doing the same in the same run.
  *
  *   npm run bench
- *   npm run bench -- --before FOLDER   starts and map also with an older build for the browser, in turns
+ *   npm run bench -- --before FOLDER   presses, starts and map also with an older build for the browser, in turns
  */
 import { readdirSync, statSync } from 'node:fs';
 import { join } from 'node:path';
@@ -14,6 +14,7 @@ const { chromium: launcher } = await import('@playwright/test');
 const { build } = await import('./lib/build.mjs');
 const { benchJobs } = await import('./lib/benchJobs.mjs');
 const { benchFollowing, benchMap } = await import('./lib/benchMap.mjs');
+const { benchPresses } = await import('./lib/benchPresses.mjs');
 const { benchStart } = await import('./lib/benchStart.mjs');
 const { chromium } = await import('./lib/chromium.mjs');
 const { modulesAtStart } = await import('./lib/modulesAtStart.mjs');
@@ -78,6 +79,7 @@ if (executablePath) {
   await benchJobs(browser, address);
   stop();
   const builds = before ? [folder, before] : [folder];
+  await benchPresses(browser, builds);
   await benchStart(browser, builds);
   await benchFollowing(browser, builds);
   await benchMap(browser, folder);
