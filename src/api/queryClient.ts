@@ -59,18 +59,20 @@ entries.subscribe((event) => {
   mirrors.get(event.query.queryHash)?.(event.query.state.data as never);
 });
 
-type Load = { isOvertaken: boolean };
+/** `isBeginning`: in this very step. */
+type Load = { isOvertaken: boolean; isBeginning: boolean };
 /** The load of each entry that counts. One that was cancelled or replaced runs on, and nobody takes its answer. */
 const loads = new WeakMap<object, Load>();
 
 /**
  * For writes: what loads under way will answer may be from before the write. Each of them reads again first. They are
- * not cancelled, since whoever waits for one would get an error, or the old data.
+ * not cancelled, since whoever waits for one would get an error, or the old data. `spares`: a press asks for the same
+ * from several places in one step, and a load that begins with it brings nothing older.
  */
-export function overtakeLoads(prefix: QueryKey) {
+export function overtakeLoads(prefix: QueryKey, spares?: 'beginning') {
   for (const entry of entries.findAll({ queryKey: prefix })) {
     const load = loads.get(entry);
-    if (load) load.isOvertaken = true;
+    if (load && !(spares === 'beginning' && load.isBeginning)) load.isOvertaken = true;
   }
 }
 
@@ -81,7 +83,10 @@ StoreCleanerInvoker.addStores(() => overtakeLoads([]));
 export async function readUntilCurrent<Data>(key: QueryKey, read: () => Promise<Data>): Promise<Data> {
   const findEntry = () => entries.get(hashKey(key));
   const entry = findEntry();
-  const load: Load = { isOvertaken: false };
+  const load: Load = { isOvertaken: false, isBeginning: true };
+  queueMicrotask(() => {
+    load.isBeginning = false;
+  });
   if (entry) loads.set(entry, load);
   const isOutdated = () =>
     load.isOvertaken &&
@@ -103,14 +108,16 @@ export async function readUntilCurrent<Data>(key: QueryKey, read: () => Promise<
 
 /**
  * After a write: loads every entry under the prefix again, also where all readers are switched off, which the library's
- * own refetch passes over. Never rejects: a failure has passed the error chain, and readers see it.
+ * own refetch passes over. Never rejects: readers see a failure, and no dialog lies over what the write has led to.
  */
 export async function refetchEntries(prefix: QueryKey) {
   overtakeLoads(prefix);
   const loadable = entries
     .findAll({ queryKey: prefix })
     .filter((entry) => entry.options.queryFn || entry.observers.some(({ options }) => options.queryFn));
-  await Promise.allSettled(loadable.map((entry) => entry.fetch(undefined, { cancelRefetch: false })));
+  await Promise.allSettled(
+    loadable.map((entry) => quietly(entry.queryKey, () => entry.fetch(undefined, { cancelRefetch: false }))),
+  );
 }
 
 /** After a write: marks the entries as out of date; those that a shown reader reads load again. */

@@ -5,13 +5,20 @@ import { growingWait } from '@/utils/growingWait';
 import { wait } from '@/utils/wait';
 import { AccessTokenManager, tokenChanges } from './accessToken';
 import { accountApi } from './accountApi';
-import { ErrorRecord, isUnauthorized, type RequestError, refusalCode, UNHANDLED } from './errorRecord';
+import { ErrorRecord, isUnauthorized, refusalCode, UNHANDLED } from './errorRecord';
 
-/** The service's own refusal. One that came from a network on the way has another status by now. */
-export const isTokenRefused = ({ statusCode }: RequestError) => statusCode === 401 || statusCode === 403;
+const DEAD_TOKEN = 'INVALID_TOKEN';
 
-export const DEAD_TOKEN = 'INVALID_TOKEN';
-/** Any other code may be that of a service in trouble. */
+/**
+ * The service has said that the token is nobody's any more. Nothing else ends a session that the rider hasn't left: not
+ * silence, not a refused question, not any other code, which may be that of a service in trouble.
+ */
+export class DeadToken extends ErrorRecord {
+  constructor() {
+    super(DEAD_TOKEN);
+  }
+}
+
 export const isTokenDeadBy = (reply: unknown) => refusalCode(new ErrorRecord(reply)) === DEAD_TOKEN;
 
 /** Whose the token is; null: nobody's any more. Throws as long as that isn't known. */
@@ -24,10 +31,7 @@ export async function ownerOf(token: string): Promise<number | null> {
 
 type Verdict = 'GOOD' | 'DEAD' | 'UNKNOWN';
 
-/**
- * What the service says of the stored token. No answer says nothing, nor does a question that is refused: a service in
- * trouble may refuse everything for a while, and a dead token is told in a reply.
- */
+/** What the service says of the stored token. */
 export async function judgeToken(): Promise<Verdict> {
   const tokens = new AccessTokenManager();
   try {
@@ -60,23 +64,20 @@ function proveSession(): Promise<Verdict> {
   const session = getSessionNumber();
   if (check?.session === session) return check.first;
 
-  const look = async (tries: number): Promise<Verdict> => {
+  const look = async (): Promise<Verdict> => {
     await tokenChanges();
     const verdict = await judgeToken();
     if (session !== getSessionNumber()) return 'UNKNOWN';
-    // Whoever signs out loses the token a moment before the session ends.
-    if (verdict === 'DEAD' && tries === 0 && !(await new AccessTokenManager().get().catch(() => null)))
-      return 'UNKNOWN';
     if (verdict === 'DEAD') await endSession();
     return verdict;
   };
-  const own = { session, first: look(0) };
+  const own = { session, first: look() };
   check = own;
   const goOn = async () => {
     let verdict = await own.first;
-    for (let tries = 1; verdict === 'UNKNOWN' && session === getSessionNumber(); tries++) {
-      await wait(growingWait(tries - 1));
-      verdict = await look(tries);
+    for (let tries = 0; verdict === 'UNKNOWN' && session === getSessionNumber(); tries++) {
+      await wait(growingWait(tries));
+      verdict = await look();
     }
     if (check !== own) return;
     check = null;

@@ -1,7 +1,7 @@
 import { onQueryAndMutationError, setInternalErrorOpener, setNetworkTimeoutOpener } from '@/api/errorChain';
 import { ErrorRecord, RiderLeft, UNHANDLED } from '@/api/errorRecord';
 import { useToastStore } from '@/stores/toastStore';
-import { SERVICE_FAILURE, tellRider } from './tellRider';
+import { tellRider } from './tellRider';
 
 jest.mock('@/utils/crashReport', () => ({ captureMessageToSentry: jest.fn() }));
 
@@ -20,7 +20,7 @@ const UNKNOWN = '未知錯誤，請聯繫客服';
 test.each<[string, object, string[]]>([
   ['a refusal', { statusCode: 400, message: 'VALIDATION_FAILED' }, ['手機驗證碼輸入錯誤，請重新輸入驗證碼。']],
   ['a refusal without a text', new ErrorRecord({ error: 'SOLD_OUT' }), [UNKNOWN]],
-  ['a fault that the service tells of', new ErrorRecord({ error: UNHANDLED }), [SERVICE_FAILURE.join('\n')]],
+  ['a fault that the service tells of', new ErrorRecord({ error: UNHANDLED }), ['failure dialog']],
   ['an error of the app', new TypeError('x is not a function'), [UNKNOWN]],
   ['a lost connection', { message: 'Network Error' }, ['唉呀，網路好像不太穩定\n請您檢查網路是否正常']],
   ['a time-out', timeout(), ['time-out dialog']],

@@ -31,10 +31,10 @@ function tidingsOf(error: unknown): { words: string; openDialog?: () => void } {
   if (code === null) {
     const words = SERVICE_FAILURE.join('\n');
     if (isTimeout(request)) return { words, openDialog: getShowNetworkTimeoutModal() };
-    if ((statusOf(request) ?? 0) >= 500) return { words, openDialog: getShowInternalErrorModal() };
+    // It may tell of a fault of its own in a reply, too.
+    const isDown = (statusOf(request) ?? 0) >= 500 || request instanceof ErrorRecord;
+    if (isDown) return { words, openDialog: getShowInternalErrorModal() };
     if (isConnectionLost(request)) return { words: NO_CONNECTION.join('\n') };
-    // It has told of a fault of its own.
-    if (request instanceof ErrorRecord) return { words };
   }
   return { words: refusalText(code) };
 }

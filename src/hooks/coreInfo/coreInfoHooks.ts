@@ -1,7 +1,13 @@
 import { useMemo } from 'react';
 import { quietly, readEntry } from '@/api/queryClient';
 import { useChangeUserCoreInfoMeta } from '@/hooks/mutations/mutationHooks';
-import { coreInfoIn, fetchCoreInfoAfresh, USER_META, useUserMetas } from '@/hooks/queries/userMeta';
+import {
+  coreInfoIn,
+  fetchCoreInfoAfresh,
+  fetchMetaRowsAfresh,
+  USER_META,
+  useUserMetas,
+} from '@/hooks/queries/userMeta';
 import type { CoreInfoMeta, NoviceCheckListProcess } from '@/models/records/meta';
 import { holdSession } from '@/stores/heldSession';
 import { useUserStore } from '@/stores/userStore';
@@ -9,7 +15,7 @@ import { useLatest } from '@/utils/useLatest';
 import { type CoreInfoReader, type CoreInfoWriter, changeInTurn } from './coreInfo';
 import { NoviceChecklistProcess } from './noviceChecklist';
 import { SentRegisterCoupon } from './registerCoupon';
-import { FinishedRegisterProcess } from './registerProcess';
+import { FinishedRegisterProcess, stepAfterDeviceCheck } from './registerProcess';
 
 async function readCoreInfo(): Promise<CoreInfoMeta> {
   try {
@@ -60,6 +66,15 @@ export function useFinishedRegisterProcess() {
     [read, write],
   );
   return { finishedRegisterProcess, isUpdateRegisterProcessing: isSaving };
+}
+
+/**
+ * Where the rider goes on: to the last steps of the registration, or to the map. The check of the session has read it,
+ * and each finished step renews it.
+ */
+export async function findNextStep() {
+  const rows = readEntry(USER_META) ?? (await quietly(USER_META, fetchMetaRowsAfresh));
+  return stepAfterDeviceCheck(coreInfoIn(rows).REGISTER_PROCESS);
 }
 
 export function useSentRegisterCoupon() {

@@ -63,7 +63,7 @@ export class FinishedRegisterProcess {
 }
 
 /** Where a rider goes on whose device is known. */
-export function stepAfterDeviceCheck({ permission, usage }: Pick<RegisterProcess, 'permission' | 'usage'>) {
+export function stepAfterDeviceCheck({ permission, usage }: Pick<RegisterProcess, 'permission' | 'usage'> = FINISHED) {
   if (!permission) return ScreenNames.REQUEST_PERMISSIONS_SCREEN;
   return usage ? ScreenNames.DASHBOARD_SCREEN : ScreenNames.ONBOARD_INVESTIGATION_SCREEN;
 }

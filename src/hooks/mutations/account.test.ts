@@ -1,14 +1,17 @@
 import { act, renderHook, waitFor } from '@testing-library/react-native';
 import { AccessTokenManager } from '@/api/accessToken';
+import { setInternalErrorOpener } from '@/api/errorChain';
 import { readEntry, writeEntry } from '@/api/queryClient';
 import { EnvConfig } from '@/constants/environment';
 import { useUserCreditCard, useUserProfile } from '@/hooks/queries/account';
 import { RENTAL_LOGS } from '@/hooks/queries/rideStations';
+import { fetchAuth } from '@/hooks/queries/session';
 import type { AccountRecord } from '@/models/records/account';
 import { StoreCleanerInvoker } from '@/stores/storeCleaner';
 import { transformUserInstance, useUserStore } from '@/stores/userStore';
 import { fakeService, refusal } from '@/testing/fakeService';
 import { runMutation } from '@/testing/runMutation';
+import { settle } from '@/testing/time';
 import type { MutationHandle } from './defineMutation';
 import * as hooks from './mutationHooks';
 
@@ -101,6 +104,21 @@ test.each([
   await runMutation(useHook as () => MutationHandle<unknown, Record<string, unknown>>, { username: 'Lin' });
   expect(user().username).toBe('Lin');
   expect(await new AccessTokenManager().get()).toBe('fresh');
+});
+
+test('a saved profile is no bad news, also when what is loaded again after it fails', async () => {
+  const openDialog = jest.fn();
+  setInternalErrorOpener(openDialog);
+  writeEntry(PROFILE, profile);
+  const { answers } = fakeService({
+    'POST accounts/update-user-profile': { success: true },
+    'GET accounts/auth/': { userId: 1 },
+  });
+  await fetchAuth();
+  answers['GET accounts/auth/'] = refusal('DOWN', 500);
+  expect((await runMutation(hooks.useUpdateProfile, { username: 'Lin' })).error).toBeUndefined();
+  await settle();
+  expect(openDialog).not.toHaveBeenCalled();
 });
 
 test('a read that the service refuses for the former token signs nobody out and reads again', async () => {

@@ -1,7 +1,7 @@
 import { accountApi } from '@/api/accountApi';
 import { type PaymentMethod, USER_META_KEYS } from '@/constants/app';
-import { changeMetaRow } from '../queries/userMeta';
-import { defineMutation } from './defineMutation';
+import { changeMetaRow, USER_META } from '../queries/userMeta';
+import { defineMutation, reload } from './defineMutation';
 import { orCodeError, replyOf } from './replies';
 
 // Readers of a row expect the form that is written here: bare text, a number, or JSON text.
@@ -29,6 +29,9 @@ export const useUpdateUserPaymentMethod = defineMutation({
 export const useUpdateUserAutoReturnSetting = defineMutation({
   call: (enabled: boolean) =>
     replyOf(accountApi.saveUserMeta({ metaKey: USER_META_KEYS.AUTO_RETURN, metaValue: enabled ? 1 : 0 }), orCodeError),
+  onSuccess: (_, enabled) => changeMetaRow(USER_META_KEYS.AUTO_RETURN, enabled ? '1' : '0'),
+  // The answer may only have been lost.
+  onError: () => reload(USER_META),
 });
 
 /** For what a payment leaves to be done, beside its receipt. */

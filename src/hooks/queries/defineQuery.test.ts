@@ -51,6 +51,24 @@ describe('loading', () => {
     expect(result.current.data).toBe('other book');
   });
 
+  test('asked for afresh from two places in one step: one load, which is newer than the one that runs', async () => {
+    const { read, latest } = slowRead<string>();
+    const useLoan = defineQuery({ key: ['loan'], read });
+    void useLoan.fetch();
+    await settle();
+    const afresh = [useLoan.fetchAfresh(), useLoan.fetchAfresh()];
+    latest().resolve('lent');
+    await settle();
+    latest().resolve('given back');
+    expect(await Promise.all(afresh)).toEqual(['given back', 'given back']);
+    expect(read).toHaveBeenCalledTimes(2);
+
+    const next = [useLoan.fetchAfresh(), useLoan.fetchAfresh()];
+    latest().resolve('lent');
+    await Promise.all(next);
+    expect(read).toHaveBeenCalledTimes(3);
+  });
+
   test('takes a reply without a body for nothing', async () => {
     const useLoan = defineQuery({ key: ['loan'], read: async () => undefined as unknown as string | null });
     expect(await useLoan.fetch()).toBeNull();

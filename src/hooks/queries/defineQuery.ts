@@ -14,7 +14,6 @@ import {
 import { readWithProof } from '@/api/sessionProof';
 import { useLatest } from '@/utils/useLatest';
 import { isOfThisStart } from './appStart';
-import { deviceCheckEnd } from './deviceCheck';
 
 /**
  * One entry of the query cache: what it is called, how and when it loads, what it changes elsewhere.
@@ -35,8 +34,6 @@ type QueryDefinition<Args extends unknown[], Data> = {
   fallback?: NoInfer<Data>;
   /** For an entry whose key leaves out arguments: a refetch replaces the load that runs, which may be for others. */
   isReplacedByRefetch?: boolean;
-  /** For large reads that the app makes of its own accord: the check of the device comes first. */
-  waitsForDeviceCheck?: boolean;
   /** An entry that is dropped with its last reader. The others stay until logout. */
   isDroppedWhenUnread?: boolean;
   /** No dialog tells of a failure: the app reads it of its own accord, or whoever shows it tells. */
@@ -130,7 +127,6 @@ function keyOf<Args extends unknown[], Data>({ key }: QueryDefinition<Args, Data
 function load<Args extends unknown[], Data>(definition: QueryDefinition<Args, Data>, args: Args): Promise<Data> {
   const key: EntryKey<Data> = keyOf(definition, args);
   return readUntilCurrent(key, async () => {
-    if (definition.waitsForDeviceCheck) await deviceCheckEnd();
     try {
       // The cache takes undefined for "never loaded"; a reply without a body is nothing, and that is null.
       return (await readWithProof(() => definition.read(...args))) ?? (null as Data);
@@ -296,7 +292,7 @@ function hookOf<Args extends unknown[], Data, Part>(
   const fetch = (...args: Args) =>
     queryClient.query({ ...entryOptions(definition, args), staleTime: 0, select: view.select });
   const fetchAfresh = (...args: Args) => {
-    overtakeLoads(keyOf(definition, args));
+    overtakeLoads(keyOf(definition, args), 'beginning');
     return fetch(...args);
   };
   return Object.assign((...args: Args) => useReader(definition, args, view), {

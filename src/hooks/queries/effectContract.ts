@@ -96,7 +96,6 @@ export const useEffectContract = defineQuery({
     };
   },
   when: (enabled?: unknown) => enabled,
-  waitsForDeviceCheck: true,
   patch: updateUseRidePlanStore,
 });
 

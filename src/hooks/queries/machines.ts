@@ -87,7 +87,6 @@ export const useInitialMachines = defineQuery({
   load: 'onRefetch',
   // Whoever repeats it has waits of his own.
   retry: (failures, error) => !isRepeating && isWorthAnotherTry(failures, error),
-  waitsForDeviceCheck: true,
   structuralSharing: false,
 });
 

@@ -1,6 +1,6 @@
 import type { QueryKey } from '@tanstack/react-query';
 import { accountApi } from '@/api/accountApi';
-import { ErrorRecord } from '@/api/errorRecord';
+import { ErrorRecord, refusalCode } from '@/api/errorRecord';
 import { machineApi } from '@/api/machineApi';
 import { nestApi } from '@/api/nestApi';
 import { readEntry, removeEntries } from '@/api/queryClient';
@@ -23,7 +23,6 @@ export const useRidePlansAndContracts = defineQuery({
     const [contracts, plans] = await Promise.all([rowsOf(nestApi.getContracts()), rowsOf(nestApi.getRidePlans())]);
     return { contracts, plans };
   },
-  waitsForDeviceCheck: true,
 });
 
 export const usePlanContracts = useRidePlansAndContracts.selecting(getPlansWithinContracts);
@@ -42,6 +41,18 @@ export const useCanPurchaseContract = defineQuery({
     throw new ErrorRecord(reasons?.includes(error) ? { error, purchaseRecords } : answer);
   },
 });
+
+/** For a press, before anything is sent. */
+export async function assertMayPurchase(contractId: number) {
+  try {
+    await useCanPurchaseContract.fetchAfresh(contractId);
+  } catch (error) {
+    const code = refusalCode(error);
+    if (code === null) throw error;
+    // Told apart from a refused payment, which is put down to the card.
+    throw new ErrorRecord({ ...(error instanceof ErrorRecord && Object(error.data)), error: code, canPurchase: false });
+  }
+}
 
 /** Before the entries of all accounts. */
 export const USER_CONTRACTS: QueryKey = ['userContracts'];
@@ -75,7 +86,6 @@ export const useUserContracts = defineQuery({
     return { userContracts, contracts };
   },
   placeholder: { userContracts: [], contracts: [] },
-  waitsForDeviceCheck: true,
 }).selecting(({ userContracts, contracts }) =>
   userContracts.map(
     (userContract): UserContractWithContract => ({

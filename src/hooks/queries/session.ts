@@ -3,12 +3,13 @@ import { useCallback, useRef } from 'react';
 import { AccessTokenManager, whileTokenMayChange } from '@/api/accessToken';
 import { accountApi } from '@/api/accountApi';
 import { refusalText } from '@/api/apiErrorMessages';
-import { ErrorRecord, isUnauthorized, type RequestError } from '@/api/errorRecord';
-import { queryClient, writeEntry } from '@/api/queryClient';
-import { DEAD_TOKEN, isTokenDeadBy, isTokenRefused, judgeToken, ownerOf, setSessionEnder } from '@/api/sessionProof';
+import type { RequestError } from '@/api/errorRecord';
+import { queryClient, readEntry, writeEntry } from '@/api/queryClient';
+import { DeadToken, isTokenDeadBy, judgeToken, ownerOf, setSessionEnder } from '@/api/sessionProof';
 import { USER_META_KEYS } from '@/constants/app';
 import { ScreenNames } from '@/constants/screenNames';
 import type { AuthPair } from '@/models/records/account';
+import type { UserMetaRecord } from '@/models/records/meta';
 import { NavigationService } from '@/navigation/NavigationService';
 import { animationForFade } from '@/navigation/transitions';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
@@ -23,6 +24,7 @@ import { useQueryErrorHandler } from '../useQueryErrorHandler';
 import { defineQuery } from './defineQuery';
 import { rowsOf } from './rowsOf';
 import { removeTraces } from './traces';
+import { USER_META } from './userMeta';
 
 export { googleSignInClient };
 
@@ -36,10 +38,8 @@ const isAnswered = ({ statusCode }: RequestError) => statusCode !== undefined;
  * After a change of e-mail address the service leaves a new token for the phone. It counts once: an old row that could
  * not be deleted must not put an old token back. Answers the token that is valid from here on.
  */
-export async function updateAccessTokenIfUpdatedEmail(token: string) {
-  // A failure says nothing against a token that was proved a moment ago: the rows wait for the next check.
-  const rows = await rowsOf(accountApi.getUserMeta()).catch(() => []);
-  const left = rows.find(({ metaKey }) => metaKey === USER_META_KEYS.UPDATE_TOKEN_META_KEY)?.metaValue;
+async function updateAccessTokenIfUpdatedEmail(token: string, rows: UserMetaRecord[] | null) {
+  const left = rows?.find(({ metaKey }) => metaKey === USER_META_KEYS.UPDATE_TOKEN_META_KEY)?.metaValue;
   if (!left) return token;
   const isNew = left !== (await secureStorage.getItem(TAKEN_OVER));
   if (isNew) {
@@ -52,24 +52,13 @@ export async function updateAccessTokenIfUpdatedEmail(token: string) {
   return isNew ? left : token;
 }
 
-/** The token was good a moment ago: it stays whatever fails here, unless the service says in its reply that it's dead. */
-async function keepLogin(accountId: number, token: string): Promise<AuthPair> {
-  const tokens = new AccessTokenManager();
-  // The rider may leave while the check runs, and another one sign in: what was asked for the old token counts no more.
-  const conclude = async (accessToken: string) =>
-    (await tokens.replace(token, accessToken)) ? { accountId, accessToken } : checkAuth();
-  const refuse = async () => {
-    if (!(await tokens.replace(token, null))) return checkAuth();
-    throw new ErrorRecord(DEAD_TOKEN);
-  };
-
-  if ((await tokens.get()) !== token) return checkAuth();
-  try {
-    const { data: reply } = await accountApi.refreshTokenKeepLogin();
-    return isTokenDeadBy(reply) ? refuse() : conclude(reply?.token?.id || token);
-  } catch {
-    return conclude(token);
-  }
+/** The token that holds from here on; null: the service says that this one is dead. A failure says nothing against it. */
+async function prolong(token: string) {
+  const reply = await accountApi.refreshTokenKeepLogin().then(
+    ({ data }) => data,
+    () => null,
+  );
+  return isTokenDeadBy(reply) ? null : reply?.token?.id || token;
 }
 
 /** Proves the stored token, prolongs the session and tells whose it is. */
@@ -78,10 +67,18 @@ export async function checkAuth(): Promise<AuthPair> {
   const token = await tokens.get();
   if (!token) return GUEST;
 
-  const accountId = await ownerOf(token);
-  if (accountId) return keepLogin(accountId, await updateAccessTokenIfUpdatedEmail(token));
-  if (!(await tokens.replace(token, null))) return checkAuth();
-  throw new ErrorRecord(DEAD_TOKEN);
+  // Rows that can't be read wait for the next check.
+  const [accountId, rows] = await Promise.all([ownerOf(token), rowsOf(accountApi.getUserMeta()).catch(() => null)]);
+  const current = accountId ? await updateAccessTokenIfUpdatedEmail(token, rows) : token;
+  // The rider may leave while the check runs, and another one sign in: what was asked for the old token counts no more.
+  if ((await tokens.get()) !== current) return checkAuth();
+  // A dead one is taken away.
+  const accessToken = accountId ? await prolong(current) : null;
+  if (!(await tokens.replace(current, accessToken))) return checkAuth();
+  if (!accountId || !accessToken) throw new DeadToken();
+  // At a start the way to the map goes by them.
+  if (rows && readEntry(USER_META) === undefined) writeEntry(USER_META, rows);
+  return { accountId, accessToken };
 }
 
 /** Whether the service says that this session's token is nobody's any more. No answer says nothing. */
@@ -118,8 +115,7 @@ async function readAuth() {
   try {
     return await checkAuth();
   } catch (error) {
-    // A check that was refused or got no answer says nothing against the session.
-    if (!isTokenDeadBy((error as RequestError).data)) throw error;
+    if (!(error instanceof DeadToken)) throw error;
     // Whoever has asked hears of it first: with the session all that is being loaded ends.
     const isRiderOut = useUserStore.getState().user.auth.accountId !== null;
     if (isRiderOut) setTimeout(() => isSameRider() && void leaveDeadSession());
@@ -189,12 +185,11 @@ export async function userLogout() {
   // Whoever is refused meanwhile has not been signed out by the service.
   const reply = await whileTokenMayChange(accountApi.logout).then(
     ({ data }) => data,
-    (error) => {
-      if (!isUnauthorized(error) && !isTokenRefused(error)) throw error;
+    (error: RequestError) => {
+      if (error.statusCode !== 401 && error.statusCode !== 403) throw error;
       return null;
     },
   );
-  await new AccessTokenManager().remove();
   return reply ?? null;
 }
 

@@ -60,7 +60,6 @@ export const useInitialStations = defineQuery({
     );
   },
   load: 'onRefetch',
-  waitsForDeviceCheck: true,
   patch: findStationsOfRides,
   structuralSharing: false,
 });

@@ -61,6 +61,12 @@ export const useUserRentingMachineMeta = metaHook<RentingMachineMeta | null | un
 );
 /** There while the rider's plan pauses; else `{}`. */
 export const useUserResumeContractMeta = jsonMetaHook<ResumeContractMeta>(USER_META_KEYS.RESUME_CONTRACT, {});
+/** When the rider has set the pause that stands. */
+export const usePausedAt = metaHook<string | undefined>(
+  USER_META_KEYS.RESUME_CONTRACT,
+  (row) => row.createdAt,
+  undefined,
+);
 export const useUserMissionsMeta = jsonMetaHook<MissionMeta[]>(USER_META_KEYS.MISSIONS, []);
 export const useUserMissionsMetaCreatedAt = metaHook<string | undefined>(
   USER_META_KEYS.MISSIONS,

@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { BUTTON_ID } from '@/components/buttonId';
 import { useLoadingWhile } from '@/components/loading/useLoadingModalEvent';
@@ -8,28 +8,21 @@ import { TrackedButton } from '@/components/TrackedButton';
 import { PAYMENT_METHODS } from '@/constants/app';
 import { ScreenNames } from '@/constants/screenNames';
 import { useFinishedRegisterProcess } from '@/hooks/coreInfo/coreInfoHooks';
-import { useIsShown } from '@/hooks/useIsShown';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
 import { beginRegistration } from '@/screens/onboarding/beginRegistration';
 import { useUserStore } from '@/stores/userStore';
 import { Colors } from '@/styles/colors';
 import { SIDE_MARGIN } from '@/styles/space';
 import { Typography } from '@/styles/typography';
-import { wait } from '@/utils/wait';
 import { CreditCardPaymentMethod, LinePayPaymentMethod } from './payment/paymentMethodRows';
 import { useUpdatePaymentMethod } from './payment/useUpdatePaymentMethod';
-
-const RECORD_WAITED_FOR_MS = 5000;
 
 /** The registration's question of how to pay. It can be left for later. */
 export function PaymentMethodSettingScreen() {
   const { navigate, replace } = useAppNavigation();
   const { finishedRegisterProcess } = useFinishedRegisterProcess();
   const { updatePaymentMethod, isLoading } = useUpdatePaymentMethod();
-  const recordBegun = useRef<Promise<void>>(null);
-  const isShown = useIsShown();
-  const [isLeaving, setIsLeaving] = useState(false);
-  useLoadingWhile(isLoading || isLeaving);
+  useLoadingWhile(isLoading);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: once, for the rider who opened the screen
   useEffect(() => {
@@ -37,23 +30,20 @@ export function PaymentMethodSettingScreen() {
       replace(ScreenNames.REGISTER_SCREEN);
       return;
     }
-    recordBegun.current = beginRegistration(finishedRegisterProcess);
+    beginRegistration(finishedRegisterProcess).catch(() => {
+      // The check of the device, which comes next, sees to it.
+    });
   }, []);
 
-  const goOn = async () => {
-    setIsLeaving(true);
-    // The next page asks for the record. On a bad line it is written later, and asked for at the next start.
-    await Promise.race([recordBegun.current, wait(RECORD_WAITED_FOR_MS)]);
-    if (isShown.current) navigate(ScreenNames.DETECT_DEVICE_BIND_SCREEN);
-  };
+  const goOn = () => navigate(ScreenNames.DETECT_DEVICE_BIND_SCREEN);
   const payByLinePay = () => {
     void updatePaymentMethod(PAYMENT_METHODS.LINE_PAY);
-    void goOn();
+    goOn();
   };
 
   return (
     <ScrollView style={styles.screen} contentContainerStyle={styles.content}>
-      <TrackedButton id={BUTTON_ID.MAIN.IGNORE} style={styles.skip} onPress={() => void goOn()}>
+      <TrackedButton id={BUTTON_ID.MAIN.IGNORE} style={styles.skip} onPress={goOn}>
         <Text style={styles.skipText}>略過</Text>
       </TrackedButton>
       <Text role="heading" style={styles.title}>

@@ -1,6 +1,6 @@
 import { StyleSheet } from 'react-native';
 import { BUTTON_ID } from '@/components/buttonId';
-import { Text } from '@/components/Text';
+import { EvenText } from '@/components/EvenText';
 import { ScreenNames as S } from '@/constants/screenNames';
 import type { PenaltyRecord } from '@/models/records/account';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
@@ -33,9 +33,9 @@ export function SuspendedLog({ suspendedLog, ...row }: Props) {
       onPress={() => navigate(target, { suspendedId: id })}
     >
       {!isSatisfied && (
-        <Text style={styles.reason}>
+        <EvenText style={styles.reason}>
           {`由於違反騎乘規範「${description}」，因此將帳戶停權。必須繳納 ${fine} 元罰金，方可解鎖此帳戶。若有任何問題，歡迎聯繫ravo客服。`}
-        </Text>
+        </EvenText>
       )}
     </HistoryRow>
   );

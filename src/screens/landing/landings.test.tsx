@@ -61,6 +61,7 @@ test.each([
   ['a time-out', noAnswer()],
   ['a server fault', refusal('DOWN', 500)],
   ['a lost connection', lostConnection()],
+  ['a refusal that says nothing of the token', refusal('Too many requests', 429)],
 ])('a link is kept over %s', async (_, failure) => {
   const AUTH = 'GET accounts/auth/';
   const route = { name: S.REDIRECTION_SCREEN, params: { param: JSON.stringify({ screen: S.TERMS_SCREEN }) } };

@@ -1,6 +1,6 @@
 import { useRoute } from '@react-navigation/native';
 import { useEffect, useState } from 'react';
-import { isUnauthorized, refusalCode } from '@/api/errorRecord';
+import { DeadToken } from '@/api/sessionProof';
 import { BUTTON_ID } from '@/components/buttonId';
 import * as Category from '@/components/dialogs/categories';
 import type { DialogEntry } from '@/components/dialogs/dialogEntry';
@@ -31,8 +31,8 @@ async function outcomeOf(decide: Decide, params: Record<string, unknown>): Promi
     const { accountId } = await fetchAuth();
     return accountId ? await decide(accountId, params) : { kind: 'register' };
   } catch (error) {
-    // Nobody has refused anything, or a rider whose session stands was: the link stays good.
-    if (refusalCode(error) === null || isUnauthorized(error)) return { kind: 'unread' };
+    // His session stands, and the link stays good.
+    if (!(error instanceof DeadToken)) return { kind: 'unread' };
     tellRider(error);
     return { kind: 'register' };
   }

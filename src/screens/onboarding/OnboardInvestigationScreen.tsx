@@ -22,7 +22,7 @@ export function OnboardInvestigationScreen() {
   const { replace } = useAppNavigation();
   const isShown = useIsShown();
   const { finishedRegisterProcess, isUpdateRegisterProcessing } = useFinishedRegisterProcess();
-  const step = useDueStep(ScreenNames.ONBOARD_INVESTIGATION_SCREEN, finishedRegisterProcess);
+  const step = useDueStep(ScreenNames.ONBOARD_INVESTIGATION_SCREEN);
   const [userType, setUserType] = useState<UserType | null>(null);
   // The record is read before it is saved: on a slow line the press would seem lost until then.
   const [isSubmitting, setIsSubmitting] = useState(false);

@@ -31,7 +31,7 @@ export function RequestPermissionsScreen() {
   const { sentRegisterCoupon, isUpdateSentRegisterCoupon } = useSentRegisterCoupon();
   const { locationKey, isLoading: isLocating } = useNearestLocationKeySpecialOffer();
   const { isUserToBeDeterminedArea, isLoading } = useIsUserToBeDeterminedArea(locationKey);
-  const step = useDueStep(ScreenNames.REQUEST_PERMISSIONS_SCREEN, finishedRegisterProcess);
+  const step = useDueStep(ScreenNames.REQUEST_PERMISSIONS_SCREEN);
   const [isBusy, setIsBusy] = useState(false);
   const isWaiting =
     isBusy || step.isChecking || isLocating || isLoading || isUpdateRegisterProcessing || isUpdateSentRegisterCoupon;

@@ -1,4 +1,5 @@
 import { type StyleProp, StyleSheet, type TextStyle } from 'react-native';
+import { EvenText } from '@/components/EvenText';
 import { Text } from '@/components/Text';
 import { TrackedButton } from '@/components/TrackedButton';
 import { Colors } from '@/styles/colors';
@@ -9,7 +10,7 @@ type Props = { text: string; buttonId: string; onPress: () => void; customStyles
 /** What riders are insured for, and the way to the terms: the whole text, since a link in a line is too low for a finger. */
 export const TermHint = ({ text, buttonId, onPress, customStyles }: Props) => (
   <TrackedButton
-    render={Text}
+    render={EvenText}
     id={buttonId}
     accessibilityRole="link"
     style={[styles.hint, customStyles]}

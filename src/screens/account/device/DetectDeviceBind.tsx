@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useRef, useState } from 'react';
+import { useCallback, useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { BUTTON_ID } from '@/components/buttonId';
 import { useLoadingWhile } from '@/components/loading/useLoadingModalEvent';
@@ -7,11 +7,9 @@ import { SecondButton } from '@/components/SecondButton';
 import { Text } from '@/components/Text';
 import { TrackedButton } from '@/components/TrackedButton';
 import { ScreenNames } from '@/constants/screenNames';
-import { useFinishedRegisterProcess } from '@/hooks/coreInfo/coreInfoHooks';
-import { stepAfterDeviceCheck } from '@/hooks/coreInfo/registerProcess';
+import { findNextStep, useFinishedRegisterProcess } from '@/hooks/coreInfo/coreInfoHooks';
 import { forgetDeviceChange, hasUnusedDeviceChange } from '@/hooks/mutations/deviceChange';
 import { useUpdateProfileQuietly } from '@/hooks/mutations/mutationHooks';
-import { beginDeviceCheck } from '@/hooks/queries/deviceCheck';
 import { useLogout, useUserProfile } from '@/hooks/queries/userQueryHooks';
 import { useIsShown } from '@/hooks/useIsShown';
 import { useRepeatedRead } from '@/hooks/useRepeatedRead';
@@ -44,13 +42,13 @@ export function DetectDeviceBind() {
 
   /** By the progress of the registration. Whoever has been here before may be riding: he isn't kept from the map by it. */
   const redirectToNextPage = async (isKnownHere: boolean) => {
-    try {
-      await finishBeginning();
-      await finishedRegisterProcess.loadPreviousProcess();
-    } catch (error) {
-      if (!isKnownHere) throw error;
-    }
-    if (isShown.current) replace(stepAfterDeviceCheck(finishedRegisterProcess));
+    const step = await finishBeginning(finishedRegisterProcess)
+      .then(findNextStep)
+      .catch((error) => {
+        if (!isKnownHere) throw error;
+        return ScreenNames.DASHBOARD_SCREEN;
+      });
+    if (isShown.current) replace(step);
   };
 
   const detect = async () => {
@@ -88,23 +86,12 @@ export function DetectDeviceBind() {
   };
 
   const latest = useLatest(detect);
-  const letOthersRead = useRef(() => {});
-  const checkQuietly = useCallback(() => {
-    const end = beginDeviceCheck();
-    letOthersRead.current = end;
-    return latest
-      .current()
-      .catch(() => setPhase('failed'))
-      .finally(end);
-  }, []);
+  const checkQuietly = useCallback(() => latest.current().catch(() => setPhase('failed')), []);
   const check = useCallback(() => {
     setPhase('checking');
     void checkQuietly();
   }, [checkQuietly]);
-  useEffect(() => {
-    check();
-    return () => letOthersRead.current();
-  }, [check]);
+  useEffect(check, [check]);
 
   useRepeatedRead({
     isMissing: phase === 'failed',

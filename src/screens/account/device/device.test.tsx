@@ -2,7 +2,6 @@ import { act, screen } from '@testing-library/react-native';
 import type { ReactElement } from 'react';
 import { setInternalErrorOpener, setNetworkTimeoutOpener } from '@/api/errorChain';
 import { ScreenNames as S } from '@/constants/screenNames';
-import { useInitialMachines } from '@/hooks/queries/queryHooks';
 import { endSession } from '@/hooks/queries/session';
 import { User } from '@/models/user';
 import { showAlert } from '@/platform/alert';
@@ -114,24 +113,6 @@ test.each([
   answers[call] = { [UPDATE]: { success: true }, [META]: [] }[call];
   await press('再試一次');
   expect(moves).toEqual([[S.DASHBOARD_SCREEN]]);
-});
-
-test.each([
-  ['passed', { success: true }],
-  ['failed', { success: false }],
-])('the fleet is read once the check has %s', async (_, outcome) => {
-  let finish = (_: object) => {};
-  const update = new Promise((resolve) => {
-    finish = resolve;
-  });
-  const { requests } = await open(<DetectDeviceBind />, { [PROFILE]: { id: 7 }, [UPDATE]: update });
-  const isAsked = () => requests.some(({ call }) => call === 'GET scooters-infos');
-  void useInitialMachines.fetch().catch(() => {});
-  await pass(5000);
-  expect(isAsked()).toBe(false);
-  finish(outcome);
-  await pass(100);
-  expect(isAsked()).toBe(true);
 });
 
 test('a transfer starts only from the rider’s consent', async () => {

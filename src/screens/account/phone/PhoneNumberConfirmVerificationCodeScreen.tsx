@@ -36,10 +36,9 @@ function useCountdown() {
   return { seconds, restart: () => setSeconds(RESEND_AFTER_SECONDS) };
 }
 
-/** After a failure: only the answer to a right code may have been lost. */
-async function isVerifiedAllTheSame(error: unknown, phoneNumber: string) {
-  if (refusalCode(error) !== null) return false;
-  const profile = await useUserProfile.fetchAfresh().catch(() => null);
+/** After a failure: the answer to a right code may have been lost. A second time the service refuses it. */
+async function isVerifiedAllTheSame(phoneNumber: string) {
+  const profile = await useUserProfile.fetchAfreshQuietly().catch(() => null);
   return Boolean(profile?.mobileNumberVerified && profile.mobileNumber === phoneNumber);
 }
 
@@ -69,14 +68,15 @@ export function PhoneNumberConfirmVerificationCodeScreen({ route }: Props) {
   const [isWrong, setIsWrong] = useState(false);
   const codeInBoxes = useLatest(code);
 
-  const handleVerifyPhoneError = (checked: Code) => {
+  /** Whatever the reason, the rider types again. */
+  const handleVerifyPhoneError = (checked: Code, isRefused: boolean) => {
     if (!isShown.current) return;
     if (isRegister) {
       track({ buttonId: `${route.name}_${BUTTON_ID.MAIN.CONFIRM}`, payload: { event: 'sms_error' } });
     }
     // The rider may be typing the next one by now.
     if (codeInBoxes.current !== checked) return;
-    setIsWrong(true);
+    setIsWrong(isRefused);
     setCode(noCode());
   };
   const handleVerifyPhoneSuccess = () => {
@@ -88,13 +88,13 @@ export function PhoneNumberConfirmVerificationCodeScreen({ route }: Props) {
       navigate(ScreenNames.REGISTER_SCREEN);
       return;
     }
-    // Whatever the reason, the rider types again: a lost network included.
     verify({ mobileNumber: phoneNumber, verificationCode: digits.join('') }).then(
       handleVerifyPhoneSuccess,
       async (error) => {
-        if (await isVerifiedAllTheSame(error, phoneNumber)) return handleVerifyPhoneSuccess();
-        handleVerifyPhoneError(digits);
-        if (refusalCode(error) === null) tellRider(error);
+        if (await isVerifiedAllTheSame(phoneNumber)) return handleVerifyPhoneSuccess();
+        const isRefused = refusalCode(error) !== null;
+        handleVerifyPhoneError(digits, isRefused);
+        if (!isRefused) tellRider(error);
       },
     );
   };

@@ -93,17 +93,20 @@ describe('the code page', () => {
   });
 
   test.each([
-    ['right', true, [[S.PAYMENT_METHOD_SETTING_SCREEN]]],
-    ['not known', false, []],
-  ])('a code without an answer is %s when the account says so', async (_, mobileNumberVerified, expected) => {
+    ['without an answer', noAnswer(), true],
+    ['that the service has taken before', { error: 'VALIDATION_FAILED' }, true],
+    ['that nothing is known of', noAnswer(), false],
+  ])('a code %s leads on when the account shows the number', async (_, answer, mobileNumberVerified) => {
     const openDialog = jest.fn();
     setNetworkTimeoutOpener(openDialog);
     const profile = { id: 7, mobileNumber: SENT, mobileNumberVerified };
-    const { moves } = await open(SENT, { [VERIFY]: noAnswer(), 'GET accounts/get-user-profile': profile });
+    const { moves } = await open(SENT, { [VERIFY]: answer, 'GET accounts/get-user-profile': profile });
     await paste('111111');
     await pass();
-    expect(moves).toEqual(expected);
+    expect(moves).toEqual(mobileNumberVerified ? [[S.PAYMENT_METHOD_SETTING_SCREEN]] : []);
     expect(openDialog).toHaveBeenCalledTimes(mobileNumberVerified ? 0 : 1);
+    // Nobody has said so.
+    expect(screen.queryByText('驗證碼無效！')).toBeNull();
   });
 
   test('a late refusal leaves the code alone that the rider is typing, a late yes leads on', async () => {

@@ -52,7 +52,8 @@ export function MemberSettingScreen() {
         />
         <SettingsRow
           label="E-mail"
-          value={user.email}
+          // A long one is broken before its host.
+          value={user.email.replace('@', '\u200b@')}
           valueLines={0}
           isVerified={user.emailVerified}
           {...opening(S.EMAIL_VERIFY_SCREEN)}

@@ -19,14 +19,8 @@ export function useAutoReturnSetting() {
 
   const change = async (isOn: boolean) => {
     setChosen(isOn);
-    try {
-      await mutateAsync(isOn);
-    } catch (error) {
-      setChosen(null);
-      tellRider(error);
-      return;
-    }
-    await stored.refetch();
+    await mutateAsync(isOn).catch(tellRider);
+    setChosen(null);
   };
   return { isOn: chosen ?? stored.data, isBusy: isSaving || stored.isFetching, change };
 }

@@ -1,7 +1,6 @@
 import { useEffect, useState } from 'react';
 import { setInternalErrorOpener } from '@/api/errorChain';
 import { ScreenNames as S } from '@/constants/screenNames';
-import { useInitialMachines } from '@/hooks/queries/queryHooks';
 import { fetchAuth } from '@/hooks/queries/session';
 import { googleSignInClient } from '@/platform/signIn';
 import { useLoadingStore } from '@/stores/loadingStore';
@@ -23,18 +22,12 @@ const isCovered = () => useLoadingStore.getState().loadingState.length > 0;
 
 beforeEach(() => useUserStore.setState({ isAlreadyCheckedUpdate: true }));
 
-test('a signed-in rider goes on without waiting for his position, and the fleet waits for the next screen', async () => {
+test('a signed-in rider goes on without waiting for his position', async () => {
   mockFix.mockImplementation(() => new Promise(() => {}));
-  const { moves, requests } = await openScreen(<RegisterScreen />, { rider });
-  useInitialMachines.fetch().catch(() => {});
-  const isFleetAsked = () => requests.some(({ call }) => call === 'GET scooters-infos');
+  const { moves } = await openScreen(<RegisterScreen />, { rider });
   await pass(100);
   expect(mockFix).toHaveBeenCalled();
   expect([isCovered(), moves]).toEqual([false, [[S.DETECT_DEVICE_BIND_SCREEN]]]);
-  expect(isFleetAsked()).toBe(false);
-  // That screen has not come.
-  await pass(5000);
-  expect(isFleetAsked()).toBe(true);
 });
 
 /** One by one: what a second brings is rendered before the next one. */

@@ -1,14 +1,11 @@
 import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useRef } from 'react';
 import { ScreenNames } from '@/constants/screenNames';
-import { beginDeviceCheck } from '@/hooks/queries/deviceCheck';
 import { useGeoLocation } from '@/hooks/queries/userQueryHooks';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
 import { useUserStore } from '@/stores/userStore';
 import { owePositionAlert } from '@/utils/location';
 import { stepAfterSignIn } from './registerRules';
-
-const SCREEN_COMES_WITHIN_MS = 5000;
 
 /** Nobody waits for the answer: a fix may take long, and whoever rides needs his ride. */
 function askForPosition() {
@@ -31,16 +28,12 @@ export function useSignInRoute() {
 
   useEffect(() => {
     if (step === 'stay' || isRouting.current) return;
+    isRouting.current = true;
     if (step === 'verifyPhone') {
-      isRouting.current = true;
       replace(ScreenNames.PHONE_NUMBER_VERIFY_SCREEN);
       return;
     }
-    isRouting.current = true;
     askForPosition();
-    // All that loads for a rider begins now, and would be sent before the check has its turn. The next screen begins one of
-    // its own, as soon as it is there.
-    setTimeout(beginDeviceCheck(), SCREEN_COMES_WITHIN_MS);
     replace(ScreenNames.DETECT_DEVICE_BIND_SCREEN);
   }, [step, replace]);
 

@@ -1,10 +1,9 @@
 import { useState } from 'react';
 import { hasChainTold } from '@/api/errorChain';
-import { isTokenDeadBy } from '@/api/sessionProof';
+import { DeadToken } from '@/api/sessionProof';
 import { fetchAuthQuietly } from '@/hooks/queries/session';
 import { useCheckAuth, useUserProfile } from '@/hooks/queries/userQueryHooks';
 import { useRepeatedRead } from '@/hooks/useRepeatedRead';
-import { useAppActive } from '@/services/useAppActive';
 import { useUserStore } from '@/stores/userStore';
 
 /**
@@ -25,7 +24,7 @@ export function useStoredSession(isSigningIn = false) {
   };
   const { error, isFetching: isCheckRunning, refetch } = auth;
   useRepeatedRead({
-    isMissing: error ? !isTokenDeadBy(error.data) : auth.data === undefined,
+    isMissing: error ? !(error instanceof DeadToken) : auth.data === undefined,
     isFetching: isCheckRunning,
     read: repeat(fetchAuthQuietly),
   });
@@ -34,19 +33,12 @@ export function useStoredSession(isSigningIn = false) {
     isFetching: isCheckRunning || profile.isFetching,
     read: repeat(() => useUserProfile.fetchQuietly(accountId)),
   });
-  useAppActive({
-    onAppActivated: () => {
-      if (useUserStore.getState().user.isLogin) return;
-      setIsRepeating(false);
-      void refetch();
-    },
-  });
 
   return {
     isChecking: !isRepeating && (isCheckRunning || profile.isLoading),
-    /** The app has checked at its start: over a failure that a dialog has told of, the check is only repeated. */
+    /** Not where the app has just done so, at its start: what has failed then is repeated by itself. */
     check: () => {
-      if (!hasChainTold(error)) void refetch();
+      if (auth.data === undefined && !hasChainTold(error)) void refetch();
     },
   };
 }

@@ -2,8 +2,7 @@ import { useState } from 'react';
 import { useLoadingWhile } from '@/components/loading/useLoadingModalEvent';
 import { tellRider } from '@/components/tellRider';
 import { ScreenNames } from '@/constants/screenNames';
-import { useFinishedRegisterProcess } from '@/hooks/coreInfo/coreInfoHooks';
-import { stepAfterDeviceCheck } from '@/hooks/coreInfo/registerProcess';
+import { findNextStep } from '@/hooks/coreInfo/coreInfoHooks';
 import { useIsShown } from '@/hooks/useIsShown';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
 import { useUserStore } from '@/stores/userStore';
@@ -11,7 +10,6 @@ import { useUserStore } from '@/stores/userStore';
 /** After the report: on with the registration, if that isn't done, else back to where the rider came from. */
 export function useWayOn() {
   const { replace, goBack, hasPerviousRoute } = useAppNavigation();
-  const { finishedRegisterProcess } = useFinishedRegisterProcess();
   const isShown = useIsShown();
   const [isBusy, setIsBusy] = useState(false);
   useLoadingWhile(isBusy);
@@ -19,9 +17,9 @@ export function useWayOn() {
   return async () => {
     setIsBusy(true);
     try {
-      if (useUserStore.getState().user.auth.accountId) await finishedRegisterProcess.loadPreviousProcess();
+      const isVisitor = !useUserStore.getState().user.auth.accountId;
+      const step = isVisitor ? ScreenNames.DASHBOARD_SCREEN : await findNextStep();
       if (!isShown.current) return;
-      const step = stepAfterDeviceCheck(finishedRegisterProcess);
       if (step === ScreenNames.DASHBOARD_SCREEN && hasPerviousRoute) goBack();
       else replace(step);
     } catch (error) {

@@ -5,6 +5,7 @@ import { refusalCode } from '@/api/errorRecord';
 import { BUTTON_ID } from '@/components/buttonId';
 import { BasicWarningModal } from '@/components/dialogs/BasicWarningModal';
 import { HintTwoOptionsModal } from '@/components/dialogs/HintTwoOptionsModal';
+import { EvenText } from '@/components/EvenText';
 import { computeImageScaleHeight } from '@/components/imageSize';
 import { PrimaryButton } from '@/components/PrimaryButton';
 import { Text } from '@/components/Text';
@@ -148,7 +149,7 @@ function Offer({ onClose }: { onClose: () => void }) {
             {item.tips?.map((tip) => (
               <View key={tip} style={styles.tip}>
                 <Image source={tipIcon} style={styles.tipIcon} />
-                <Text style={[styles.text, styles.tipText]}>{tip}</Text>
+                <EvenText style={[styles.text, styles.tipText]}>{tip}</EvenText>
               </View>
             ))}
             {buttonOf(item)}

@@ -1,13 +1,13 @@
 import { useEffect, useMemo, useRef, useState } from 'react';
 import { Image, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { BUTTON_ID } from '@/components/buttonId';
+import { EvenText } from '@/components/EvenText';
 import { LoadFailed } from '@/components/LoadFailed';
 import { useLoadingWhile } from '@/components/loading/useLoadingModalEvent';
 import { PrimaryButton } from '@/components/PrimaryButton';
 import { ProgressBar } from '@/components/ProgressBar';
 import { HOME_BAR_HEIGHT } from '@/components/ScreenHeader';
 import { SecondButton } from '@/components/SecondButton';
-import { Text } from '@/components/Text';
 import { TrackedButton } from '@/components/TrackedButton';
 import { INITIAL_COORDINATE } from '@/constants/app';
 import { MapZoomLevels } from '@/constants/map';
@@ -124,9 +124,9 @@ export function NoviceTutorialForbidRideOutEFenceScreen() {
             <MapHint text={isDragged && regions ? verdict : '移動地圖看看吧！'} style={styles.hint} />
           </View>
         )}
-        <Text style={styles.rule}>
+        <EvenText style={styles.rule}>
           騎出電子圍籬、行駛於一般道路，即違反道路交通管理處罰條例；車輛將會斷電，警方並得處新臺幣 1200 至 3600 元罰鍰。
-        </Text>
+        </EvenText>
         <TrackedButton
           render={PrimaryButton}
           id={BUTTON_ID.MAIN.CONFIRM}

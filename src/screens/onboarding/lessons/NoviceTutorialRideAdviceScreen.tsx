@@ -1,5 +1,6 @@
 import { Image, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { BUTTON_ID } from '@/components/buttonId';
+import { EvenText } from '@/components/EvenText';
 import { PrimaryButton } from '@/components/PrimaryButton';
 import { ProgressBar } from '@/components/ProgressBar';
 import { SecondButton } from '@/components/SecondButton';
@@ -48,7 +49,7 @@ export function NoviceTutorialRideAdviceScreen() {
         {ADVICE.map(({ icon, text }) => (
           <View key={text} style={styles.advice}>
             <Image source={icon} style={styles.icon} />
-            <Text style={styles.text}>{text}</Text>
+            <EvenText style={styles.text}>{text}</EvenText>
           </View>
         ))}
       </ScrollView>

@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import { Image, type ImageSourcePropType, type ImageStyle, ScrollView, StyleSheet, View } from 'react-native';
+import { EvenText } from '@/components/EvenText';
 import { computeImageScaleHeight } from '@/components/imageSize';
 import { HOME_BAR_HEIGHT } from '@/components/ScreenHeader';
 import { Text } from '@/components/Text';
@@ -38,7 +39,7 @@ export function ReminderPage({ title, picture, pictureSize, rules, children }: P
           {rules.map((rule) => (
             <View key={rule} style={styles.rule}>
               <Text style={styles.text}>•</Text>
-              <Text style={[styles.text, styles.ruleText]}>{rule}</Text>
+              <EvenText style={[styles.text, styles.ruleText]}>{rule}</EvenText>
             </View>
           ))}
         </View>

@@ -76,13 +76,18 @@ test('opened before anybody knows who is signed in, it can find that out', async
   const AUTH = 'GET accounts/auth/';
   const service = await openScreen(<ScooterRentalComboMissionScreen />, {
     rider: null,
-    answers: { ...answers, [AUTH]: lostConnection(), 'GET accounts/get-user-profile': { id: ACCOUNT_ID } },
+    answers: {
+      ...answers,
+      [AUTH]: lostConnection(),
+      [METAS]: lostConnection(),
+      'GET accounts/get-user-profile': { id: ACCOUNT_ID },
+    },
   });
   await new AccessTokenManager().set(TOKEN);
   await act(() => fetchAuth().catch(() => {}));
   await pass(100);
   expect(screen.getByRole('button', { name: '關閉' })).toBeTruthy();
-  service.answers[AUTH] = { userId: ACCOUNT_ID };
+  Object.assign(service.answers, { [AUTH]: { userId: ACCOUNT_ID }, [METAS]: [begun] });
   await press('再試一次');
   expect(screen.getByText('騎乘任務')).toBeTruthy();
 });
