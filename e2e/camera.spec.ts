@@ -16,11 +16,16 @@ test('the code before the camera rents its machine; the photo of the return goes
   page,
   world,
 }) => {
+  // Somebody else may take it otherwise, the sooner the slower the browser is.
+  await world.control('settings', { isPaused: true });
   await world.control(`machines/${PLATE}`, { accountId: null, isActive: true, power: 90 }, 'PATCH');
   await world.open('verified');
   // Links to the scanner wait until the phone is known.
   await expect(dashboard(page)).toBeVisible();
+  // Camera and code reader begin slowly beside other work: the page after them is awaited from then on.
+  const rented = page.waitForResponse(/\/new-rent\b/);
   await world.follow(linkTo('SCAN_QR_CODE_TO_RENT_DEVICE'));
+  await rented;
   await expect(page.getByText('騎乘前檢查')).toBeVisible();
   expect((await world.control('riders/verified')).latestRide.engineLicenseNumber).toBe(PLATE);
 

@@ -16,29 +16,18 @@ export async function getScooterEFenceStatusLogs(scooterId: number): Promise<EFe
   return parseJsonText(data?.[0]?.metaValue, NOTHING_YET);
 }
 
-let lastBegun = 0;
-let lastTaken = 0;
-/** Of the log that the last failed load should have replaced. */
-let missedVersion = 0;
-
-/**
- * Loads the ridden scooter's log, unless the socket or a later load has told something newer meanwhile. Answers whether
- * it is up to date.
- */
-export async function handleSetEFenceStatusLogs(isRepeated = false) {
+/** Loads the ridden scooter's log, unless the socket tells something newer meanwhile. Answers whether it is there. */
+export async function handleSetEFenceStatusLogs() {
   const { scooterId, version } = useEFenceStatusStore.getState();
-  if (scooterId === null || (isRepeated && version !== missedVersion)) return true;
-  const load = ++lastBegun;
-  const isOvertaken = () => useEFenceStatusStore.getState().version !== version || load < lastTaken;
+  if (scooterId === null) return true;
   try {
     const record = await getScooterEFenceStatusLogs(scooterId);
-    if (isOvertaken()) return true;
-    lastTaken = load;
-    useEFenceStatusStore.setState({ eFenceStatusLogs: eFenceStatusLogsOf(record) });
+    if (useEFenceStatusStore.getState().version === version) {
+      useEFenceStatusStore.setState({ eFenceStatusLogs: eFenceStatusLogsOf(record) });
+    }
     return true;
   } catch {
-    missedVersion = version;
-    return isOvertaken();
+    return false;
   }
 }
 

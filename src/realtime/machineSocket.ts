@@ -2,7 +2,6 @@ import { queryClient } from '@/api/queryClient';
 import { refetchMachinesAndStations } from '@/hooks/fleet/fleetReload';
 import { vehicleMessageTransform } from '@/hooks/fleet/machinePatches';
 import { scooterMessageTransformQueue } from '@/hooks/fleet/scooterPatchQueue';
-import { isOfThisStart } from '@/hooks/queries/appStart';
 import { useInitialMachines } from '@/hooks/queries/queryHooks';
 import type { MachineChange } from '@/models/records/socket';
 import { defineSocket } from './defineSocket';
@@ -45,8 +44,13 @@ const fleet = new Repeater(refetchMachinesAndStations);
 /** Has the whole fleet loaded for everybody, and asks on for what is missing. */
 export const loadFleet = () => fleet.start();
 
-/** At a start the socket opens just after the fleet was loaded. */
-const isJustLoaded = () => isOfThisStart(queryClient.getQueryState(useInitialMachines.key())?.dataUpdatedAt ?? 0);
+const JUST_NOW_MS = 5000;
+
+/** At a start, and when the rider comes back, others have the fleet loaded just before the socket opens. */
+function isFleetFresh() {
+  const load = queryClient.getQueryState(useInitialMachines.key());
+  return load !== undefined && (load.fetchStatus === 'fetching' || Date.now() - load.dataUpdatedAt < JUST_NOW_MS);
+}
 
 /** Follows the live state of every machine. */
 export const useMachineSocket = defineSocket(() => ({
@@ -56,7 +60,7 @@ export const useMachineSocket = defineSocket(() => ({
     'data-changed__vehiclesInfo': (change: MachineChange) => vehicleMessageTransform(patchOf(change)),
   },
   reload: async () => {
-    if (!isJustLoaded()) loadFleet();
+    if (!isFleetFresh()) loadFleet();
     return true;
   },
 }));

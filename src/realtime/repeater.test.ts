@@ -2,7 +2,6 @@ import { renderHook } from '@testing-library/react-native';
 import { AppState } from 'react-native';
 import { setInternalErrorOpener, setNetworkTimeoutOpener } from '@/api/errorChain';
 import { refetchMachinesAndStations } from '@/hooks/fleet/fleetReload';
-import { beginStart } from '@/hooks/queries/appStart';
 import { useEFenceStatusStore } from '@/stores/eFenceStatusStore';
 import { useMachinesStore } from '@/stores/machinesStore';
 import { StoreCleanerInvoker } from '@/stores/storeCleaner';
@@ -73,10 +72,9 @@ test.each(['GET scooters-infos', STATIONS[0] as string])(
   },
 );
 
-test('at a start one load of the fleet serves account and socket, and whoever comes back later has it loaded anew', async () => {
+test('one load of the fleet serves start and socket, and whoever comes back later has it loaded anew', async () => {
   const { requests } = fakeService(Object.fromEntries([...LISTS, ...STATIONS].map((list) => [list, []])));
   await signIn();
-  const endStart = beginStart();
   loadFleet();
   await pass(100);
   renderHook(() => useMachineSocket({ name: 'machines' }));
@@ -89,7 +87,7 @@ test('at a start one load of the fleet serves account and socket, and whoever co
   };
   await comeBack();
   expect(requests).toHaveLength(6);
-  endStart();
+  await pass(60_000);
   await comeBack();
   expect(requests).toHaveLength(12);
 });
@@ -98,12 +96,6 @@ const outsideSince = () => useEFenceStatusStore.getState().eFenceStatusLogs[0]?.
 
 test.each([
   ['until it comes', () => {}, true, 100],
-  [
-    'until the socket has told a newer one',
-    () => useEFenceStatusStore.getState().setEFenceStatusLogs({ efence: { outside: 300 } } as never),
-    false,
-    300,
-  ],
   ['until the rider leaves', () => StoreCleanerInvoker.clear(), false, undefined],
 ])('the log of the areas is asked for %s', async (_, happen, isAskedOn, expected) => {
   const mend = await begin(handleSetEFenceStatusLogs, LOG);

@@ -38,10 +38,7 @@ export type ScooterPatch = Patch<Scooter>;
 type FleetPatches = { scooters: ScooterPatch[]; vehicles: Patch<Vehicle>[] };
 const listeners = new Set<FleetPatches>();
 
-/**
- * For the first load of the machines: a patch that comes before them finds nothing to change. Answers how to lay over
- * the loaded lists what has come since.
- */
+/** For a load of the machines: what the sockets tell meanwhile is newer than what it brings, and is laid over that. */
 export function followPatches() {
   const since: FleetPatches = { scooters: [], vehicles: [] };
   listeners.add(since);

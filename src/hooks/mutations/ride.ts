@@ -34,7 +34,7 @@ function patchMachine({ type, imei, modemID }: MachineIds, { scooter, vehicle }:
 
 /** The service may carry a rent out after the rider has heard that nobody knows: he has to learn that he pays. */
 function lookForLateRide() {
-  useLastRentalLog.fetchQuietly().catch(() => {
+  useLastRentalLog.fetch().catch(() => {
     // The next look may get through.
   });
 }
@@ -101,7 +101,7 @@ function recordOnLatestRide(action: 'on' | 'off') {
 function reloadRideIfUnanswered(error: unknown) {
   if (refusalCode(error) !== null) return;
   overtakeLoads(useLastRentalLog.key());
-  useLastRentalLog.fetchQuietly().catch(() => {
+  useLastRentalLog.fetch().catch(() => {
     // The rider knows of the bad line; the card reads again when he comes back to it.
   });
 }

@@ -38,6 +38,8 @@ export const useLastRentalLog = defineQuery({
   key: LAST_RENTAL_LOG,
   read: () => ridesWithStations(nestApi.getAccountLastRentalLogs()),
   when: (enabled?: unknown) => enabled,
+  // The map asks until there is an answer.
+  isQuiet: true,
   patch: joinHistory,
 });
 
@@ -80,6 +82,7 @@ async function isFirstRide() {
 export const useIsUserFirstTimeRiding = defineQuery({
   key: ['is', 'user', 'first', 'time', 'riding'],
   read: isFirstRide,
+  isQuiet: true,
 });
 
 export const useRentalPhoto = defineQuery({

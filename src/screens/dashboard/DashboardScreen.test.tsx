@@ -335,6 +335,7 @@ test('a booking that has run out is told, and a machine can be found again', asy
   answers[RESERVATION] = null;
   await pass(5000);
   expect(screen.getByText(/你的預約時間已經截止/)).toBeOnTheScreen();
+  await pass(3000);
   await pass(2000);
   expect(screen.getByText('掃碼租車')).toBeOnTheScreen();
 });

@@ -43,19 +43,16 @@ function useSpecificEFenceTypes() {
 }
 
 const hasStations = () => true;
+const loadMissing = () => void refetchMachinesAndStations(true);
 
 /** Without the fleet each station would look empty: they are known together. */
 function useStationsKnowledge() {
-  const { data: areStationsKnown = false, isError, refetch } = useInitialStations.useSelection(hasStations);
+  const { data: areStationsKnown = false, isError } = useInitialStations.useSelection(hasStations);
   const isFleetKnown = useMachinesStore((state) => state.isAlreadyTakenMachines);
   const { isError: hasFleetFailed } = useInitialMachines();
   const isKnown = areStationsKnown && isFleetKnown;
   const hasFailed = (isError && !areStationsKnown) || (hasFleetFailed && !isFleetKnown);
-  const load = useCallback(
-    () => void (isFleetKnown ? refetch() : refetchMachinesAndStations()),
-    [isFleetKnown, refetch],
-  );
-  return useLastingFailure(isKnown ? 'KNOWN' : hasFailed ? 'FAILED' : 'UNKNOWN', load);
+  return useLastingFailure(isKnown ? 'KNOWN' : hasFailed ? 'FAILED' : 'UNKNOWN', loadMissing);
 }
 
 type Props = {

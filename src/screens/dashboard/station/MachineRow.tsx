@@ -28,7 +28,7 @@ export function MachineRow({ machine, onBook }: Props) {
     <View style={styles.row}>
       <Image source={image ?? undefined} resizeMode="contain" style={styles.picture} />
       <View style={styles.facts}>
-        <Battery power={power ?? 0} />
+        {power != null && <Battery power={power} />}
         <View style={styles.name}>
           <Text style={styles.plate}>{plate}</Text>
           {modelName !== undefined && (

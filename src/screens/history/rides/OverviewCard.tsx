@@ -32,8 +32,10 @@ type Props = HistoryRowProps & {
 
 /** A ride in one row. */
 export function OverviewCard({ rentalLog, vehicleModel = '', isPaid = true, onPress = () => {}, ...row }: Props) {
-  const { id, billObject: bill, cost, lastRentalStartedAt, machineType } = rentalLog;
-  const look = isPaid ? 'paid' : bill?.isAdminReturn ? 'adminReturn' : 'unpaid';
+  const { id, billObject: bill, cost, lastRentalStartedAt, machineType, isRunning } = rentalLog;
+  // Before its end nobody can pay a ride.
+  const isDue = !isPaid && !isRunning;
+  const look = !isDue ? 'paid' : bill?.isAdminReturn ? 'adminReturn' : 'unpaid';
   const billedKind = bill?.userRidePlanId ? '方案騎乘' : '一般騎乘';
   const kind = look === 'adminReturn' ? '客服還車' : billedKind;
   const { totalCeilMinutes } = computeRentalDurationMinutes(bill);
@@ -44,9 +46,9 @@ export function OverviewCard({ rentalLog, vehicleModel = '', isPaid = true, onPr
       id={`${BUTTON_ID.MAIN.GO_TO(ScreenNames.RENTAL_LOG_DETAILS_SCREEN)}_${id}`}
       picture={PICTURES[look][deviceTypeMap[vehicleModel] ?? machineType]}
       title={`${kind} / ${totalCeilMinutes} 分鐘`}
-      time={recordTime(lastRentalStartedAt) + (isPaid ? '' : ' - 未完成結帳')}
+      time={recordTime(lastRentalStartedAt) + (isDue ? ' - 未完成結帳' : '')}
       amount={bill ? estimateOfRide(bill).getEstimateBillCost(bill) : cost}
-      isPaid={isPaid}
+      isPaid={!isDue}
       onPress={onPress}
     />
   );

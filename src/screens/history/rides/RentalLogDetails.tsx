@@ -61,7 +61,7 @@ function Details({ ride }: { ride: RentalLog }) {
   const vehicleModel = useVehicleModel(ride);
 
   const footer = () => {
-    if (isPaid || showRentalPhoto) return undefined;
+    if (isPaid || ride.isRunning || showRentalPhoto) return undefined;
     // The plan may charge it: whoever paid now would pay twice.
     if (isChargedByPlan(ride) && !isPlanKnown) {
       return onRetryPlan && <LoadFailed fit="row" what="方案" onRetry={onRetryPlan} />;

@@ -57,6 +57,7 @@ test.each<[string, RideBill | undefined, Partial<RentalLogRecord>, boolean, numb
     ['方案騎乘 / 10 分鐘'],
   ],
   ['unpaid', undefined, vehicle, false, unpaidVehicle, ['06/07 週日 14:05 - 未完成結帳']],
+  ['still running', undefined, { ...vehicle, lastRentalEndedAt: null }, false, paidVehicle, ['06/07 週日 14:05']],
   [
     'ended by customer service',
     { ...costs, isAdminReturn: true },
@@ -209,6 +210,13 @@ test('a problem with the ride is reported', async () => {
   const { moves } = await openDetails({ rentalLogId: 12 }, { [RIDES]: [record()] });
   await press('回報騎乘問題');
   expect(moves).toEqual([[S.QUESTION_REPORT_SCREEN, { questionParams: {}, aboutRentalLog: true }]]);
+});
+
+test('a ride that still runs can’t be paid', async () => {
+  const running = record({ ...vehicle, lastRentalEndedAt: null });
+  await openDetails({ rentalLogId: 12 }, { [RIDES]: [running] });
+  expect(screen.getByText('RM-0007')).toBeOnTheScreen();
+  expect(screen.queryByText('開始結帳')).toBeNull();
 });
 
 test('a ride that nobody knows', async () => {

@@ -6,7 +6,6 @@ import { HOME_BAR_HEIGHT } from '@/components/ScreenHeader';
 import { tellRider } from '@/components/tellRider';
 import { ScreenNames } from '@/constants/screenNames';
 import { useLockMachine, useUnlockMachine } from '@/hooks/mutations/machineContractMutationHooks';
-import { useIsUserFirstTimeRiding } from '@/hooks/queries/userQueryHooks';
 import { useRelocate } from '@/hooks/useRelocate';
 import type { Machine } from '@/models/machine';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
@@ -60,7 +59,6 @@ export function RentEmLmStatePopup({
   const relocate = useRelocate();
   const lock = useLockMachine();
   const unlock = useUnlockMachine();
-  const firstRide = useIsUserFirstTimeRiding();
 
   const machine = rentingMachine ?? bookingMachine;
   const state = getRentingStateType(user);
@@ -107,7 +105,6 @@ export function RentEmLmStatePopup({
           now={now}
           vehicle={machine}
           startedRentedAt={getStartedRentedAt(user)}
-          firstRide={firstRide}
           onReturn={() => setReturnedRideId(rideId)}
           onTurnOn={send(unlock)}
           onTurnOff={send(lock)}

@@ -1,6 +1,7 @@
 import { useEffect } from 'react';
 import { StyleSheet } from 'react-native';
 import { useUserCurrentReservation } from '@/hooks/queries/booking';
+import { useAskingOn } from '@/hooks/useAskingOn';
 import type { Machine } from '@/models/machine';
 import { instantOf } from '@/models/period';
 import { Colors } from '@/styles/colors';
@@ -13,13 +14,6 @@ import { StatePopupContainer } from './StatePopupContainer';
 
 const HELD_MS = 300_000;
 const LAST_MINUTE_MS = 60_000;
-const ASK_AGAIN_MS = 5000;
-
-const askForBooking = () => {
-  useUserCurrentReservation.fetch().catch(() => {
-    // The next question follows.
-  });
-};
 
 type Props = {
   /** Milliseconds; 0 before the first tick. */
@@ -51,15 +45,12 @@ export function ReservationState({
     return cancel;
   }, [setup, cancel, bookedAt]);
 
-  // The service's clock may be behind: the card stays until the service names no booking any more.
   const tellTimeout = useLatest(onBookedTimeout);
   useEffect(() => {
-    if (!isOver) return;
-    tellTimeout.current();
-    askForBooking();
-    const timer = setInterval(askForBooking, ASK_AGAIN_MS);
-    return () => clearInterval(timer);
+    if (isOver) tellTimeout.current();
   }, [isOver]);
+  // The service's clock may be behind: the card stays until the service names no booking any more.
+  useAskingOn(isOver, useUserCurrentReservation.fetch);
 
   const ending = (action: () => void) => () => {
     cancel();

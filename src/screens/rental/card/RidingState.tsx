@@ -9,6 +9,7 @@ import { NavigationService } from '@/navigation/NavigationService';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
 import { useTrackUserLogAndCustomEvent } from '@/services/useTrackUserLogAndCustomEvent';
 import type { DateInput } from '@/utils/date';
+import { wait } from '@/utils/wait';
 import { useNotification } from '../reminders/useNotification';
 import { handleCounter, type RentingStateType } from './rentingState';
 import { type CardButton, StatePopupContainer } from './StatePopupContainer';
@@ -35,14 +36,15 @@ const ROWS: Record<RidingStateType, Row> = {
   TURN_OFF: { ...PARKED, turnOnText: '開機', isLocked: true },
 };
 
+/** Time for a slow line: a ride history that stays silent keeps nobody from parking. */
+const LOOK_FOR_RIDES_MS = 4000;
+
 type Props = {
   state: RidingStateType;
   /** Milliseconds; 0 before the first tick. */
   now: number;
   vehicle: Machine;
   startedRentedAt: DateInput;
-  /** On the first ride, parking and returning are explained before they are done. */
-  firstRide: ReturnType<typeof useIsUserFirstTimeRiding>;
   onReturn: () => void;
   onTurnOn: () => void;
   onTurnOff: () => void;
@@ -50,8 +52,9 @@ type Props = {
 
 /** The card of a ride. Clock and reminder belong to the state: another state needs another instance, by its key. */
 export function RidingState(props: Props) {
-  const { state, now, vehicle, firstRide, onReturn, onTurnOn, onTurnOff } = props;
+  const { state, now, vehicle, onReturn, onTurnOn, onTurnOff } = props;
   const [startedAt] = useState(() => instantOf(props.startedRentedAt));
+  const firstRide = useIsUserFirstTimeRiding();
   const { push } = useAppNavigation();
   const { setLoadingState } = useLoadingModalEvent().events;
   const recordPress = useTrackUserLogAndCustomEvent('Press');
@@ -67,11 +70,11 @@ export function RidingState(props: Props) {
     return cancel;
   }, [isStart, setup, cancel]);
 
-  /** Whoever presses before this is known waits for it. */
+  /** On the first ride, parking and returning are explained before they are done. */
   const isFirstRide = async () => {
-    if (!firstRide.isLoading) return firstRide.data;
+    if (firstRide.isKnown) return firstRide.data;
     setLoadingState(true);
-    const answer = await useIsUserFirstTimeRiding.fetchQuietly().catch(() => false);
+    const answer = await Promise.race([useIsUserFirstTimeRiding.fetch().catch(() => false), wait(LOOK_FOR_RIDES_MS)]);
     setLoadingState(false);
     return answer;
   };

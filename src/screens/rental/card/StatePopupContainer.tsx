@@ -65,7 +65,7 @@ export function StatePopupContainer({ stateType, vehicle, time, timeStyle, isLoc
         <View style={styles.machine}>
           {isLocked && <Image source={lock} style={styles.lock} accessibilityLabel="已上鎖" />}
           <Text style={styles.plate}>{vehicle.EngineLicenseNumber}</Text>
-          <Battery power={vehicle.power ?? 0} />
+          {vehicle.power != null && <Battery power={vehicle.power} />}
         </View>
       </View>
       {instructionConfig.isVisible && <Text style={styles.instruction}>{instructionConfig.instruction}</Text>}

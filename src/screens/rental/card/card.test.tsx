@@ -1,7 +1,8 @@
-import { screen } from '@testing-library/react-native';
+import { act, screen } from '@testing-library/react-native';
 import { AppState } from 'react-native';
 import { setInternalErrorOpener, setNetworkTimeoutOpener } from '@/api/errorChain';
 import { writeEntry } from '@/api/queryClient';
+import { scooterMessageTransform } from '@/hooks/fleet/machinePatches';
 import { useLastRentalLog } from '@/hooks/queries/userQueryHooks';
 import { Scooter } from '@/models/machine';
 import { useLoadingStore } from '@/stores/loadingStore';
@@ -166,6 +167,21 @@ test('on the first ride, parking and returning are explained instead, also when 
   expect(writes()).not.toContain(COMMAND);
 });
 
+test('a ride history that stays silent keeps nobody from parking', async () => {
+  const silent = new Promise(() => {});
+  await openRide({ switchings: ['off', 'on'] }, { 'GET rental-logs/get-rental-logs-by-account': silent });
+  await press('臨停');
+  await pass(5000);
+  expect(buttons()).toEqual(['還車', '開機']);
+});
+
+test('a battery is drawn once the machine has told its charge', async () => {
+  await openRide({ switchings: ['off'] });
+  expect(screen.queryByLabelText(/電量/)).toBeNull();
+  await act(async () => scooterMessageTransform([{ key: 1, transformData: { power: 80 } }]));
+  expect(screen.getByLabelText('電量 80%')).toBeOnTheScreen();
+});
+
 describe('while the app was in the background', () => {
   const comeBack = async () => {
     for (const [, onChange] of jest.mocked(AppState.addEventListener).mock.calls) {
@@ -212,11 +228,13 @@ test('a booking counts down, is told of once when it is over, and stays until th
   requests.length = 0;
   await pass(1000);
   expect(onBookedTimeout).toHaveBeenCalledTimes(1);
-  await pass(5000);
+  await pass(3000);
+  await pass(3000);
   expect(requests.map(({ call }) => call)).toEqual(Array(2).fill('GET reservation/current'));
   expect(buttons()).toEqual(['取消預約', '掃碼解鎖']);
   answers['GET reservation/current'] = '';
-  await pass(7000);
+  await pass(3000);
+  await pass(2000);
   expect(buttons()).toEqual([]);
   await pass(20_000);
   expect(requests).toHaveLength(4);

@@ -5,13 +5,12 @@ import { useDoSelfContractTasks } from '@/hooks/mutations/machineContractMutatio
 import { useIsShown } from '@/hooks/useIsShown';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
 import { showToast } from '@/stores/toastStore';
+import { wait } from '@/utils/wait';
 import type { Finding, ScanUse } from './scanUses';
 import { useRentFoundMachine } from './useRentFoundMachine';
 
 /** A camera reports a code for as long as it is in sight. Unseen for this long, it has been taken away. */
 const OUT_OF_SIGHT_MS = 1500;
-
-const wait = (ms: number) => new Promise((done) => setTimeout(done, ms));
 
 /** Takes codes and typed numbers, one at a time, as far as the rented machine. */
 export function useScanning(use: ScanUse, addModal: (entry: DialogEntry<'onRefetchReservation'>) => void) {

@@ -1,5 +1,7 @@
 import { renderHook } from '@testing-library/react-native';
 import { useBookMachine } from '@/hooks/mutations/machineContractMutationHooks';
+import { beginStart } from '@/hooks/queries/appStart';
+import { useUserCurrentReservation } from '@/hooks/queries/booking';
 import { loadFleet } from '@/realtime/machineSocket';
 import { type Answers, fakeService, lostConnection, noAnswer, refusal } from '@/testing/fakeService';
 import { ACCOUNT_ID, signIn } from '@/testing/signIn';
@@ -53,6 +55,18 @@ test.each<[string, Answers, Answers, object]>([
   Object.assign(opened.answers, mended);
   await letGoBy(26);
   expect(opened.result.current.state).toMatchObject({ ...found, knowledge: 'KNOWN' });
+});
+
+test('one empty answer at a start hides no booking', async () => {
+  await signIn();
+  const { answers } = fakeService({ [RESERVATION]: '', [SCOOTERS]: scooters(null) });
+  beginStart();
+  await useUserCurrentReservation.fetch();
+  answers[RESERVATION] = booking;
+  loadFleet();
+  const { result } = renderHook(() => useRiderState());
+  await letGoBy(2);
+  expect(result.current.bookingMachine).toMatchObject({ id: 1 });
 });
 
 test('a ride that has been paid is over, whatever else its log says', async () => {

@@ -15,8 +15,6 @@ import { bookingKind } from './bookingKind';
 const FLEET_WAIT_MS = 20_000;
 const BOOKING_MAY_END_MS = 15_000;
 
-const isRidingByLog = () => useUserStore.getState().user.isLatestRentalRenting;
-
 /**
  * The ride that the machines tell of, and the log. Where one of them knows of none nobody knows: both are read until they
  * agree.
@@ -31,8 +29,10 @@ function useRide() {
     isMissing: accountId !== null && (isAtOdds || !isKnown),
     isFetching,
     read: async () => {
-      await useLastRentalLog.fetchQuietly();
-      if (isAtOdds && isLogged === isRidingByLog()) await useInitialMachines.fetchQuietly();
+      await useLastRentalLog.fetch();
+      const isLogRenewed = useUserStore.getState().user.isLatestRentalRenting !== isLogged;
+      // The log stands by what it said: it is the machines that are out of date.
+      if (isAtOdds && !isLogRenewed) await useInitialMachines.fetchQuietly();
     },
     longestWaitMs: isKnown ? FLEET_WAIT_MS : undefined,
   });
@@ -50,12 +50,12 @@ function useRide() {
 const readBooking = () => useUserCurrentReservation.fetch();
 /** One that is gone may have become a ride. */
 const askForBooking = async () => {
-  if (!isReservation(await readBooking())) await useLastRentalLog.fetchQuietly();
+  if (!isReservation(await readBooking())) await useLastRentalLog.fetch();
 };
 
 /** Ride and booking may begin or end without this phone: by themselves, by customer service, on another phone. */
 const readAll = () => {
-  for (const read of [useLastRentalLog.fetchQuietly, readBooking]) {
+  for (const read of [useLastRentalLog.fetch, readBooking]) {
     read().catch(() => {
       // What can't be read is asked for again.
     });
@@ -66,7 +66,7 @@ const readAll = () => {
 export function useRiderState() {
   const ride = useRide();
   const { data: bookingMachine } = useUserBookingMachine();
-  const { data, isFetching, isError } = useUserCurrentReservation();
+  const { data, isFetching, isError, refetch } = useUserCurrentReservation();
   const isVisitor = useUserStore(({ user }) => !user.auth.accountId);
   const booking = bookingKind({
     machine: bookingMachine,
@@ -79,6 +79,10 @@ export function useRiderState() {
   useRepeatedRead({ isMissing: !isVisitor && data === undefined, isFetching, read: readBooking });
   useAskingOn(isReservation(data), askForBooking, BOOKING_MAY_END_MS);
   useAppActive({ onAppActivated: readAll });
+  useEffect(() => {
+    // The pages of a start share one answer, and a service in trouble says "none", too.
+    void refetch();
+  }, [refetch]);
 
   const load = useCallback(() => {
     void refetchMachinesAndStations();
