@@ -50,7 +50,7 @@ test('LINE Pay: given up once, then paid while the app is closed, and found when
   };
   const first = await openPaymentPage();
   await first.close();
-  await expect(page.getByRole('button', { name: '重新查詢付款結果' })).toBeEnabled();
+  await expect(page.getByText(/若您已在 LINE Pay 付款，請勿重複付款/)).toBeVisible();
 
   await openCheckout(page, world);
   const second = await openPaymentPage();

@@ -50,7 +50,8 @@ test('a pause that was half done is finished, and ended again', async ({ page, w
   await page.getByRole('button', { name: '暫停方案' }).click();
   await expect(page.getByText(/暫停尚未完成/)).toBeVisible();
   await page.getByRole('button', { name: '暫停方案' }).click();
-  await expect(page.getByText(/暫停尚未完成/)).toBeHidden();
+  // The notice goes with the press. Whoever left then would close the app in mid-pause.
+  await expect(page.getByText('恢復方案', { exact: true })).toBeVisible();
 
   await page.goto(world.address + at('monthly', 'ALTER_NEXT_RIDE_PLAN_SCREEN'));
   await expect(page.getByText(/您的方案將暫停/)).toBeVisible();

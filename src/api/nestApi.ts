@@ -43,10 +43,6 @@ const ridePlans = reused(get<RidePlanRecord[]>('/ride-plans'));
 
 /** For whoever is about to pay: prices count as the service has them now. */
 export const renewCatalogue = () => [contracts.renew(), ridePlans.renew()] as const;
-export function expireCatalogue() {
-  contracts.expire();
-  ridePlans.expire();
-}
 
 /** The options of a purchase are its last argument, an empty record when there are none. */
 const options = <Args extends unknown[]>(index: number) => ({ body: (...args: Args) => args[index] ?? {} });

@@ -30,11 +30,6 @@ export class ApiQueryCacheProxy<Args extends unknown[], Result> {
     return Date.now() - (this.lastCacheTime[JSON.stringify(args)] ?? 0) > this.cacheTime;
   }
 
-  /** The next call asks the service again. */
-  expire() {
-    for (const key of Object.keys(this.lastCacheTime)) delete this.lastCacheTime[key];
-  }
-
   async executeCacheApiQuery(...args: Args): Promise<Result> {
     const known = this.getCache(args);
     return known && !this.getIsCacheExpired(args) ? known : this.renew(...args);

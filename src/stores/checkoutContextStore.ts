@@ -14,8 +14,8 @@ const initial = {
   visit: '',
   /** Chosen for this checkout only; it stands above the rider's stored method. */
   checkoutPaymentMethod: null as PaymentMethod | null,
-  /** Whoever chooses anew, be it the same, has given up a page of LINE Pay that was opened before. */
-  methodChosenAt: 0,
+  /** A page of LINE Pay that was opened before asks for another amount. */
+  couponChosenAt: 0,
   currentCheckoutRouteContext: null as CheckoutRoute | null,
   failedCheckoutRouteContext: null as CheckoutRoute | null,
 };
@@ -28,8 +28,8 @@ export const useCheckoutContextStore = createStore(
     enterCheckout: (subject: string) => {
       if (get().subject !== subject) set({ ...initial, subject, visit: newVisit() });
     },
-    setCheckoutPaymentMethod: (checkoutPaymentMethod: PaymentMethod | null) =>
-      set({ checkoutPaymentMethod, methodChosenAt: Date.now() }),
+    setCheckoutPaymentMethod: (checkoutPaymentMethod: PaymentMethod | null) => set({ checkoutPaymentMethod }),
+    noteCouponChosen: () => set({ couponChosenAt: Date.now() }),
     setCurrentCheckoutRouteContext: (currentCheckoutRouteContext: CheckoutRoute | null) =>
       set({ currentCheckoutRouteContext }),
     setFailedCheckoutRouteContext: (failedCheckoutRouteContext: CheckoutRoute | null) =>

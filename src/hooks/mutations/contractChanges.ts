@@ -1,37 +1,18 @@
 import { ErrorRecord, refusalCode } from '@/api/errorRecord';
-import { USER_META_KEYS } from '@/constants/app';
 import { forgetPlan, reloadContracts } from '@/hooks/queries/effectContract';
 import { notePauseLeft } from '@/hooks/queries/pauseLeft';
-import { readContractDetails } from '@/hooks/queries/plans';
 import { useUserCoupons } from '@/hooks/queries/rewards';
-import { changeMetaRow, USER_META } from '@/hooks/queries/userMeta';
+import { USER_META } from '@/hooks/queries/userMeta';
 import { getRidePlanContractByContractId } from '@/models/plan/offeredPlans';
-import type {
-  ContractRecord,
-  PlanWithContracts,
-  PurchaseOptions,
-  UserContractDetails,
-} from '@/models/records/contract';
-import type { ResumeContractMeta } from '@/models/records/meta';
+import type { ContractRecord, PlanWithContracts, PurchaseOptions } from '@/models/records/contract';
 import type { UserContract } from '@/models/userContract';
 import { UserCoupon } from '@/models/userCoupon';
 import { UserCoupons } from '@/models/userCoupons';
 import { DateClass, type DateInput } from '@/utils/date';
 import { wait } from '@/utils/wait';
 import { type AssertSameRider, defineMutation, reload, useDefinedMutation } from './defineMutation';
-import {
-  chooseInTurn,
-  endPause,
-  endPauseThatStood,
-  isPauseSaved,
-  isRenewalCouponOpen,
-  keepRenewal,
-  readPause,
-  savePause,
-  setRenewal,
-  setRenewalCoupon,
-} from './nextPeriod';
-import { outcomeOf, Unconfirmed } from './outcomeOf';
+import { chooseInTurn, endPause, readPause, readRenewal, setPause, setRenewal, setRenewalCoupon } from './nextPeriod';
+import { outcomeOf } from './outcomeOf';
 import { acquireCoupon } from './rewards';
 
 /** The next period has its contract, but not the coupon that was chosen. `isRemoval`: none was, and it has one. */
@@ -40,136 +21,79 @@ export type CouponLeft = { error: string; isCouponLeft: true; isRemoval: boolean
 export const isCouponLeft = (reason: unknown): reason is CouponLeft =>
   (reason as Partial<CouponLeft> | null | undefined)?.isCouponLeft === true;
 
-/** The code of a press that would give a coupon to a renewal, or to a pause, that has been ended meanwhile. */
-export const NOTHING_RENEWS = 'NOTHING_RENEWS';
+/** The code of a press that would give a coupon to a next period that has been changed or ended meanwhile. */
+export const OTHER_NEXT_PERIOD = 'OTHER_NEXT_PERIOD';
 
-const contractIdIn = ({ autoRenewCanceled, autoRenewContractId }: UserContractDetails) =>
-  autoRenewCanceled ? undefined : autoRenewContractId;
-const couponIdIn = ({ userCouponIdForAutoRenew }: UserContractDetails) => userCouponIdForAutoRenew ?? null;
+/** For presses that read more than what they change: side by side with it, and where it throws nothing is sent. */
+type Checked = { check?: () => Promise<unknown> };
 
-export type Reservation = {
+type Reservation = Checked & {
   /** The running one. */
   currentUserContract: UserContract;
   upcomingContract: ContractRecord;
   opt?: PurchaseOptions & { billCost?: number };
-  /** Only the coupon is new: a contract that the rider has chosen for the next period stays. */
+  /** Only the coupon is new: it is for this contract, as long as that follows. */
   keepsNextContract?: boolean;
 };
 
-/** Of a bought contract, which has one. */
-const idOf = ({ currentUserContract }: Reservation) => currentUserContract.id as number;
+type NextPeriod = { contractId: number | undefined; startTime: DateInput; amount?: number };
 
-/**
- * What the next period will be by the contract's own word, in the shape of a purchase's reply: one success screen can
- * show both. The price is told only where it is the one that the rider has agreed to.
- */
-function replyFrom(plans: PlanWithContracts[], reservation: Reservation, details: UserContractDetails) {
-  const { currentUserContract, upcomingContract, opt } = reservation;
-  const contractId = contractIdIn(details) ?? upcomingContract.id;
-  const isAsShown = contractId === upcomingContract.id && couponIdIn(details) === (opt?.userCouponId ?? null);
-  const reserved = getRidePlanContractByContractId({ ridePlanWithContracts: plans, contractId });
-  const [, startTime] = currentUserContract.getActivatedPeriod();
-  const period = {
-    activateDatas: [{ ridePlanId: reserved.ridePlan?.id, amount: isAsShown ? opt?.billCost : undefined }],
-    startTime,
-  };
-  return {
-    createdUserContract: {
-      ...(contractId === upcomingContract.id ? upcomingContract : reserved.contract),
-      contractId,
-      details: JSON.stringify(period),
-    },
-  };
+/** The next period has no record yet: this has the form of a purchase's reply, so that one success screen can show both. */
+export function nextPeriodReply(plans: PlanWithContracts[], { contractId, startTime, amount }: NextPeriod) {
+  const { ridePlan, contract } = getRidePlanContractByContractId({ ridePlanWithContracts: plans, contractId });
+  const details = JSON.stringify({ activateDatas: [{ ridePlanId: ridePlan?.id, amount }], startTime });
+  return { createdUserContract: { ...contract, contractId, details } };
 }
 
-/** Whether the contract shows all of it that was sent: another press sends the rest. It throws where nobody can say. */
-export async function isReserved(reservation: Reservation) {
-  const { upcomingContract, opt, keepsNextContract } = reservation;
-  const details = await readContractDetails(idOf(reservation));
-  const hasContract = keepsNextContract ? !details.autoRenewCanceled : contractIdIn(details) === upcomingContract.id;
-  if (!hasContract || couponIdIn(details) === (opt?.userCouponId ?? null)) return hasContract;
-  return !keepsNextContract && !(await isRenewalCouponOpen(idOf(reservation)));
-}
-
-/**
- * Part of a write: the contract that follows the running one, and its coupon. What an earlier try has done is not sent
- * again. Where the service refuses only the coupon, the error's `data` is a `CouponLeft`.
- */
-async function reserveContract(plans: PlanWithContracts[], reservation: Reservation, assertSameRider: AssertSameRider) {
-  const { upcomingContract, opt, keepsNextContract = false } = reservation;
-  const id = idOf(reservation);
-  // What the app has loaded may be from before the last change, which a coupon alone must not undo.
-  const before = await readContractDetails(id).catch((error: unknown): UserContractDetails => {
-    if (keepsNextContract) throw error;
-    return {};
-  });
-  assertSameRider();
-  if (keepsNextContract && before.autoRenewCanceled) throw new ErrorRecord({ error: NOTHING_RENEWS });
-  const reservedId = contractIdIn(before);
-  const contractId = (keepsNextContract && reservedId) || upcomingContract.id;
-  if (reservedId !== contractId) await setRenewal(id, contractId, assertSameRider);
-  else await keepRenewal(id, contractId);
-  assertSameRider();
+/** Part of a write. Where the service refuses only the coupon, the error's `data` is a `CouponLeft`. */
+async function reserveContract(
+  { currentUserContract, upcomingContract, opt, keepsNextContract = false, check }: Reservation,
+  assertSameRider: AssertSameRider,
+) {
+  const id = currentUserContract.id as number; // A bought contract has one.
+  const contractId = upcomingContract.id;
+  const userCouponId = opt?.userCouponId ?? null;
+  const [next, pause] = await Promise.all([readRenewal(id), keepsNextContract ? null : readPause(), check?.()]);
   if (!keepsNextContract) {
-    // The plan renews again: a pause would resume, and be charged, beside it. The receipt tells if it stays.
-    await endPause(assertSameRider).catch((error) => {
-      if (error instanceof Unconfirmed) throw error;
-    });
-    assertSameRider();
+    // First: the paused plan would resume, and be charged, beside this one.
+    await setPause(null, assertSameRider, !pause);
+  } else if (next.contractId !== undefined && next.contractId !== contractId) {
+    throw new ErrorRecord({ error: OTHER_NEXT_PERIOD });
   }
-  const userCouponId = opt?.userCouponId;
+  const isContractThere = next.contractId === contractId;
+  await setRenewal(id, contractId, assertSameRider, isContractThere);
+  // With another contract the service may have dropped it.
+  const isCouponThere = next.userCouponId === userCouponId && (isContractThere || !userCouponId);
   try {
-    await setRenewalCoupon(id, userCouponId, assertSameRider);
+    await setRenewalCoupon(id, userCouponId, assertSameRider, isCouponThere);
   } catch (error) {
     const code = refusalCode(error);
     if (code === null) throw error;
     throw new ErrorRecord({ error: code, isCouponLeft: true, isRemoval: !userCouponId } satisfies CouponLeft);
   }
-  const asAsked = { autoRenewContractId: contractId, userCouponIdForAutoRenew: userCouponId };
-  const after = await readContractDetails(id).catch(() => asAsked);
-  assertSameRider();
-  return replyFrom(plans, reservation, after);
-}
-
-/** Whether another contract follows by now than the one that a page shows. */
-export async function isRenewalReplaced(userContractId: number, contractId: number) {
-  const reservedId = contractIdIn(await readContractDetails(userContractId));
-  return reservedId !== undefined && reservedId !== contractId;
 }
 
 /** Reserves the contract that follows the running one, month by month. */
 export function useUpgradeMonthlyContract({ plans }: { plans: PlanWithContracts[] }) {
   return useDefinedMutation({
-    call: (reservation: Reservation, assertSameRider) =>
-      chooseInTurn(() => reserveContract(plans, reservation, assertSameRider)),
+    call: async (reservation: Reservation, assertSameRider) => {
+      await chooseInTurn(() => reserveContract(reservation, assertSameRider));
+      const { currentUserContract, upcomingContract, opt } = reservation;
+      const [, startTime] = currentUserContract.getActivatedPeriod();
+      return nextPeriodReply(plans, { contractId: upcomingContract.id, startTime, amount: opt?.billCost });
+    },
     onSettled: reloadContracts,
   });
 }
 
-type StayOffer = Omit<Reservation, 'opt' | 'keepsNextContract'> & {
-  couponId: number;
-  code: string;
-  plans: PlanWithContracts[];
-};
+type StayOffer = Pick<Reservation, 'currentUserContract' | 'upcomingContract'> & { couponId: number; code: string };
 
 const TAKEN_EFFECT_MS = 1000;
 
 /** The first that can be used, in the order of the wallet. */
 async function findHeldCoupon(couponId: number) {
-  const held = (await useUserCoupons.fetchAfresh()).map((record) => new UserCoupon(record));
+  const held = (await useUserCoupons.fetchAfreshQuietly()).map((record) => new UserCoupon(record));
   return new UserCoupons(held).filterUserCouponsByCouponId(couponId).value.find(({ isUsable }) => isUsable) ?? null;
-}
-
-const withCoupon = (renewal: Reservation, { id }: UserCoupon) => ({
-  ...renewal,
-  opt: { userCouponId: id },
-  keepsNextContract: true,
-});
-
-/** Whether the next renewal has the coupon that is offered to riders who stay. */
-export async function isStayCouponSet({ couponId, ...renewal }: StayOffer) {
-  const held = await findHeldCoupon(couponId);
-  return held !== null && isReserved(withCoupon(renewal, held));
 }
 
 /**
@@ -177,7 +101,7 @@ export async function isStayCouponSet({ couponId, ...renewal }: StayOffer) {
  * has brought is used first: it can't be taken twice. Answers whether there was one; without it the renewal stands.
  */
 export const useTakeStayCoupon = defineMutation({
-  call: async ({ couponId, code, plans, ...renewal }: StayOffer, assertSameRider) => {
+  call: async ({ couponId, code, ...renewal }: StayOffer, assertSameRider) => {
     let held = await findHeldCoupon(couponId);
     assertSameRider();
     if (!held) {
@@ -190,17 +114,16 @@ export const useTakeStayCoupon = defineMutation({
       await wait(TAKEN_EFFECT_MS);
       assertSameRider();
       held = await findHeldCoupon(couponId);
-      assertSameRider();
     }
     if (!held) return { isApplied: false };
-    const coupon = held;
-    await chooseInTurn(() => reserveContract(plans, withCoupon(renewal, coupon), assertSameRider));
+    const withCoupon = { ...renewal, opt: { userCouponId: held.id }, keepsNextContract: true };
+    await chooseInTurn(() => reserveContract(withCoupon, assertSameRider));
     return { isApplied: true };
   },
   onSettled: reloadContracts,
 });
 
-type Pause = {
+type Pause = Checked & {
   /** The running user contract. Left out where only the coupon of a pause that stands changes. */
   userContactId?: number | null;
   pauseContractId: number;
@@ -208,51 +131,37 @@ type Pause = {
   nextRenewUserContractTime: DateInput;
 };
 
-const pauseOf = ({ pauseContractId, userCouponId, nextRenewUserContractTime }: Pause): ResumeContractMeta => ({
-  contractId: pauseContractId,
-  userCouponId,
-  ts: new DateClass(nextRenewUserContractTime).unixMs,
-});
-
-/** Whether the service shows the pause as it was asked for, with its coupon. It throws where nobody can say. */
-export const isPauseNoted = async (asked: Pause) => isPauseSaved(pauseOf(asked));
-
-async function pauseContract(asked: Pause, assertSameRider: AssertSameRider) {
-  const { userContactId } = asked;
+async function pauseContract(
+  { userContactId, pauseContractId, userCouponId, nextRenewUserContractTime, check }: Pause,
+  assertSameRider: AssertSameRider,
+) {
   // Before the first request: a date that can't be read must not cost the rider the renewal.
-  const pause = pauseOf(asked);
+  const pause = { contractId: pauseContractId, userCouponId, ts: new DateClass(nextRenewUserContractTime).unixMs };
   if (userContactId) {
     await notePauseLeft(userContactId);
-    assertSameRider();
     await setRenewal(userContactId, null, assertSameRider);
-    assertSameRider();
   } else {
-    // One that was ended meanwhile must not begin again for a coupon.
-    const noted = await readPause();
-    assertSameRider();
+    const [noted] = await Promise.all([readPause(), check?.()]);
     if (noted?.contractId !== pause.contractId || noted?.ts !== pause.ts)
-      throw new ErrorRecord({ error: NOTHING_RENEWS });
+      throw new ErrorRecord({ error: OTHER_NEXT_PERIOD });
   }
-  await savePause(pause, assertSameRider);
+  await setPause(pause, assertSameRider);
 }
 
 /** Where it fails between its steps, the renewal is cancelled and no pause noted: the running contract tells. */
 export const usePauseUserContract = defineMutation({
   call: (asked: Pause, assertSameRider) => chooseInTurn(() => pauseContract(asked, assertSameRider)),
-  onSuccess: (_, asked) => {
-    changeMetaRow(USER_META_KEYS.RESUME_CONTRACT, JSON.stringify(pauseOf(asked)));
-    return notePauseLeft(null);
-  },
+  onSuccess: () => notePauseLeft(null),
   // Also after a failure: whoever then rather leaves must end the pause, if there is one.
   onSettled: () => reload(USER_META),
 });
 
 /** After a purchase: a paused plan would resume, and be charged, beside the new one. */
-export const useCancelPausingUserContract = defineMutation({
+export const useCancelPausingUserContract = defineMutation<void>({
   // Also after a payment on LINE Pay's page, which no write of the app brings the answer of.
   onMutate: forgetPlan,
-  call: (pause: string | null, assertSameRider) =>
-    endPauseThatStood(pause, assertSameRider).catch(() => {
-      // The receipt tells of a pause that stands. A dialog over it would doubt the purchase.
+  call: (_, assertSameRider) =>
+    endPause(assertSameRider).catch(() => {
+      // The next visit to the map ends it. A dialog over the receipt would doubt the purchase.
     }),
 });

@@ -1,6 +1,6 @@
 import { UserContract } from '@/models/userContract';
 import { storage } from '@/platform/storage';
-import { fakeService, lostConnection, noAnswer, refusal } from '@/testing/fakeService';
+import { fakeService, lostConnection, noAnswer } from '@/testing/fakeService';
 import { runMutationToEnd as runMutation } from '@/testing/runMutation';
 import type { MutationHandle } from './defineMutation';
 import * as hooks from './machineContractMutationHooks';
@@ -87,10 +87,10 @@ describe('reserving the next monthly contract', () => {
   const COUPON_5 = { userCouponId: 5 };
 
   test('answers what a purchase would', async () => {
-    const { service } = renewal();
+    const { service } = renewal({ userCouponIdForAutoRenew: 5 });
     const { createdUserContract } = (await reserveWith()).value ?? {};
-    expect(service.writes()).toEqual([NEXT, END_PAUSE, COUPON]);
-    // Null would take a coupon back.
+    expect(service.writes()).toEqual([END_PAUSE, NEXT, COUPON]);
+    // Null would not take a coupon back.
     expect(service.bodyOf(COUPON)).toEqual({ userContractId: 4 });
     expect(createdUserContract?.contractId).toBe(9);
     expect(JSON.parse(createdUserContract?.details ?? '')).toEqual({
@@ -99,30 +99,38 @@ describe('reserving the next monthly contract', () => {
     });
   });
 
+  test.each([
+    ['none of it is there', {}, COUPON_5, [END_PAUSE, NEXT, COUPON]],
+    ['another contract has the coupon', { userCouponIdForAutoRenew: 5 }, COUPON_5, [END_PAUSE, NEXT, COUPON]],
+    ['neither has one', {}, {}, [END_PAUSE, NEXT]],
+    ['all is there', { autoRenewContractId: 9, userCouponIdForAutoRenew: 5 }, COUPON_5, [END_PAUSE]],
+  ])('sends only what is missing: %s', async (_, known, opt, writes) => {
+    const { service } = renewal(known);
+    expect((await reserveWith(opt)).error).toBeUndefined();
+    expect(service.writes()).toEqual(writes);
+  });
+
   test('spends no coupon on a refused change', async () => {
     const { service } = renewal();
     service.answers[NEXT] = { error: 'REFUSED' };
-    expect((await reserveWith()).error?.data).toBe('REFUSED');
-    expect(service.writes()).toEqual([NEXT]);
+    expect((await reserveWith(COUPON_5)).error?.data).toBe('REFUSED');
+    expect(service.writes()).toEqual([END_PAUSE, NEXT]);
   });
 
   test('a refused coupon leaves the plan changed and the pause ended; a repeat sends only the coupon', async () => {
     const { service } = renewal({ autoRenewCanceled: true, autoRenewContractId: 9 });
     service.answers[COUPON] = { error: 'NOT_USABLE' };
     expect((await reserveWith(COUPON_5)).error?.data).toMatchObject({ error: 'NOT_USABLE', isCouponLeft: true });
-    expect(service.writes()).toEqual([NEXT, END_PAUSE, COUPON]);
-
     service.answers[COUPON] = {};
     expect((await reserveWith(COUPON_5)).error).toBeUndefined();
-    expect(service.writes()).toEqual([NEXT, END_PAUSE, COUPON, COUPON]);
+    expect(service.writes()).toEqual([END_PAUSE, NEXT, COUPON, COUPON]);
   });
 
-  test('the price is told only with the coupon that was agreed to', async () => {
-    const { service } = renewal({ userCouponIdForAutoRenew: 5 });
-    // This service keeps the coupon where no id comes.
-    service.answers[COUPON] = {};
-    const { createdUserContract } = (await reserveWith()).value ?? {};
-    expect(JSON.parse(createdUserContract?.details ?? '').activateDatas).toEqual([{ ridePlanId: 70 }]);
+  test('a pause that can not be ended keeps the plan from renewing beside it', async () => {
+    const { service } = renewal();
+    service.answers[END_PAUSE] = { error: 'BUSY' };
+    expect((await reserveWith()).error?.data).toBe('BUSY');
+    expect(service.writes()).toEqual([END_PAUSE]);
   });
 
   test.each([
@@ -138,21 +146,18 @@ describe('reserving the next monthly contract', () => {
     const { value, error } = await reserveWith(COUPON_5);
     expect(value?.createdUserContract.contractId).toBe(isDone ? 9 : undefined);
     expect(error instanceof Unconfirmed).toBe(!isDone);
-    expect(service.writes()).toEqual(isDone ? [NEXT, END_PAUSE, COUPON] : [NEXT]);
+    expect(service.writes()).toEqual(isDone ? [END_PAUSE, NEXT, COUPON] : [END_PAUSE, NEXT]);
   });
 
-  test('a coupon alone changes neither the plan that was chosen meanwhile nor a pause', async () => {
-    const { service, now } = renewal({ autoRenewContractId: 9 });
-    const shown = { upcomingContract: { id: 3, itemId: 60 }, keepsNextContract: true };
-    expect((await reserveWith(COUPON_5, shown)).value?.createdUserContract.contractId).toBe(9);
-    expect(service.writes()).toEqual([COUPON]);
-    // Nor does it switch on a renewal that was cancelled meanwhile.
-    now.autoRenewCanceled = true;
-    expect((await reserveWith(COUPON_5, shown)).error?.data).toEqual({ error: 'NOTHING_RENEWS' });
-    // Not even where nobody can say what was chosen.
-    service.answers['GET user-contracts/self'] = refusal('BUSY');
-    expect((await reserveWith(COUPON_5, shown)).error).toBeDefined();
-    expect(service.writes()).toEqual([COUPON]);
+  test.each([
+    ['the plan that the page shows follows', { autoRenewContractId: 9 }, [COUPON]],
+    ['another one was chosen meanwhile', { autoRenewContractId: 3 }, []],
+    ['the renewal was cancelled meanwhile', { autoRenewContractId: 9, autoRenewCanceled: true }, []],
+  ])('a coupon alone, where %s', async (_, known, writes) => {
+    const { service } = renewal(known);
+    const { error } = await reserveWith(COUPON_5, { keepsNextContract: true });
+    expect(error?.data).toEqual(writes.length > 0 ? undefined : { error: 'OTHER_NEXT_PERIOD' });
+    expect(service.writes()).toEqual(writes);
   });
 });
 
@@ -169,7 +174,7 @@ test('a renewal that was cancelled without an answer is not cancelled again', as
   expect((await runMutation(hooks.useCancelUserContractAutoRenew, 4)).error).toBeUndefined();
   const pause = { userContactId: 4, pauseContractId: 9, nextRenewUserContractTime: '2026/06/01' };
   expect((await runMutation(hooks.usePauseUserContract, pause)).error).toBeUndefined();
-  expect(service.writes()).toEqual([CANCEL, CANCEL, SAVE]);
+  expect(service.writes()).toEqual([CANCEL, SAVE]);
 });
 
 test.each([
@@ -185,7 +190,7 @@ test.each([
 test('a pause that was ended meanwhile does not begin again for a coupon', async () => {
   const service = fakeService({ 'GET user-meta/get-self': [] });
   const coupon = { pauseContractId: 9, userCouponId: 5, nextRenewUserContractTime: 1_700_000_000_000 };
-  expect((await runMutation(hooks.usePauseUserContract, coupon)).error?.data).toEqual({ error: 'NOTHING_RENEWS' });
+  expect((await runMutation(hooks.usePauseUserContract, coupon)).error?.data).toEqual({ error: 'OTHER_NEXT_PERIOD' });
   expect(service.writes()).toEqual([]);
 });
 

@@ -137,17 +137,17 @@ describe('money back', () => {
     ['it gets no answer', { [TICKET]: lostConnection() }, 'INCOMPLETE', { [TICKET]: 3, [NOTICE]: 1 }, true],
     ['only the pause stands', { [END_PAUSE]: { error: 'X' } }, 'PAUSE_STANDS', { [END_PAUSE]: 3, [TICKET]: 1 }, false],
     [
-      'one is refused, and the other may still be ending',
-      { [`${END}1`]: { error: 'X' }, [`${END}2`]: lostConnection() },
+      'the running contract may still be ending: all else waits',
+      { [`${END}1`]: lostConnection() },
       'UNKNOWN',
-      { [TICKET]: 0 },
+      { [`${END}2`]: 0, [TICKET]: 0 },
       true,
     ],
     [
-      'both are refused: nothing has happened',
-      { [`${END}1`]: { error: 'X' }, [`${END}2`]: { error: 'X' } },
+      'the running contract is refused: nothing has happened',
+      { [`${END}1`]: { error: 'X' } },
       undefined,
-      { [TICKET]: 0 },
+      { [`${END}2`]: 0, [TICKET]: 0 },
       false,
     ],
   ])('%s', async (_, answers, outcome, sent, isLeft) => {
@@ -171,7 +171,7 @@ describe('money back', () => {
   });
 
   test('the plan ends later than anybody waits: the next start asks for the money', async () => {
-    const { writes } = service(26_000);
+    const { writes } = service(26_000, { [`${END}2`]: ended });
     expect((await ask()).value).toBe('UNKNOWN');
     expect(count(writes(), TICKET)).toBe(0);
     await jest.advanceTimersByTimeAsync(5000);
@@ -185,7 +185,7 @@ describe('money back', () => {
     expect((await atNextStart()).value).toBe('UNKNOWN');
     await jest.advanceTimersByTimeAsync(60_000);
     expect((await atNextStart()).error).toBeDefined();
-    expect(count(writes(), END)).toBe(2);
+    expect(count(writes(), END)).toBe(1);
     Object.assign(answers, { [`${END}1`]: ended, [`${END}2`]: ended });
     expect((await ask()).value).toBe('SUCCESS');
   });

@@ -1,11 +1,12 @@
 import { accountApi } from '@/api/accountApi';
-import { ErrorRecord, RiderLeft } from '@/api/errorRecord';
+import { ErrorRecord } from '@/api/errorRecord';
 import { nestApi } from '@/api/nestApi';
 import { refetchEntries } from '@/api/queryClient';
 import { useRidePlanStore } from '@/stores/ridePlanStore';
 import { inTurn } from '@/utils/inTurn';
 import { riderId } from '../notes';
 import { reloadContracts } from '../queries/effectContract';
+import { notePauseLeft } from '../queries/pauseLeft';
 import { forgetPlanLeftToBuy, usePlanLeftToBuy } from '../queries/planLeftToBuy';
 import { forgetDamages } from '../queries/plans';
 import { USER_META } from '../queries/userMeta';
@@ -13,6 +14,7 @@ import { type AssertSameRider, defineMutation, reload } from './defineMutation';
 import { endContract, followEnding, followEndings, isContractKept } from './endContract';
 import { createTicket } from './helpDesk';
 import { chooseInTurn, endPause, setRenewal } from './nextPeriod';
+import { Unconfirmed } from './outcomeOf';
 import { persistently } from './persistently';
 import { type Refund, refundsLeft } from './refundLeft';
 import { orCodeError, replyOf } from './replies';
@@ -24,14 +26,13 @@ export const useSubmitTerminationContractSurvey = defineMutation({
 
 /** The rider leaves at the end of the period: nothing renews, and a pause ends too. Null: no contract runs any more. */
 export const useCancelUserContractAutoRenew = defineMutation({
+  onMutate: () => notePauseLeft(null),
   call: (userContractId: number | null, assertSameRider) =>
     chooseInTurn(async () => {
-      assertSameRider();
-      if (userContractId !== null) {
-        await setRenewal(userContractId, null, assertSameRider);
-        assertSameRider();
-      }
-      await endPause(assertSameRider);
+      await Promise.all([
+        userContractId !== null && setRenewal(userContractId, null, assertSameRider),
+        endPause(assertSameRider),
+      ]);
     }),
 });
 
@@ -72,17 +73,6 @@ export const useFollowEndings = defineMutation({
  */
 export type RefundOutcome = 'SUCCESS' | 'PAUSE_STANDS' | 'INCOMPLETE' | 'UNKNOWN';
 
-type Ending = { kind: 'ENDED' | 'UNKNOWN' } | { kind: 'KEPT'; error: unknown };
-
-const endingOf = (ended: Promise<void>): Promise<Ending> =>
-  ended.then(
-    () => ({ kind: 'ENDED' }),
-    (error: unknown) => {
-      if (error instanceof RiderLeft) throw error;
-      return error instanceof ErrorRecord && isContractKept(error.data) ? { kind: 'KEPT', error } : { kind: 'UNKNOWN' };
-    },
-  );
-
 /** Staff and service are told, each for itself. Who is told twice knows the request by its number. */
 async function askForMoney(refund: Refund, assertSameRider: AssertSameRider) {
   const accountId = riderId();
@@ -100,40 +90,39 @@ async function askForMoney(refund: Refund, assertSameRider: AssertSameRider) {
   return !left.ticket && !left.notice;
 }
 
-/**
- * As soon as one contract has ended there is no way back: then all the rest is tried, each for itself. `isPressed`: the
- * rider asks for it now. Otherwise a plan that stands is left alone, unless its refund has begun.
- */
-async function goOnWith(refund: Refund, isPressed: boolean, assertSameRider: AssertSameRider): Promise<RefundOutcome> {
-  const options = { terminateUserRidePlan: true, ignoreLiquidatedDamages: true };
-  const end = (id: number) => endingOf(endContract(id, options, assertSameRider));
-  const follow = (id: number) => endingOf(followEnding(id, assertSameRider));
-  const { id, userContractIds: ids } = refund;
+const REFUNDED = { terminateUserRidePlan: true, ignoreLiquidatedDamages: true };
 
-  let endings = await Promise.all(ids.map(isPressed ? end : follow));
-  const hasEnded = endings.some(({ kind }) => kind === 'ENDED');
-  const [kept] = endings.filter((ending) => ending.kind === 'KEPT');
-  if (!hasEnded) {
-    if (!kept || endings.some(({ kind }) => kind === 'UNKNOWN')) return 'UNKNOWN';
-    await refundsLeft.forget(id);
-    throw kept.error;
+/**
+ * `ending`: that of the running contract. Once it has ended there is no way back: all the rest is tried, each for itself.
+ * It fails where the contract surely stands.
+ */
+async function goOnWith(
+  refund: Refund,
+  ending: Promise<void>,
+  assertSameRider: AssertSameRider,
+): Promise<RefundOutcome> {
+  const { id, userContractIds } = refund;
+  try {
+    await ending;
+  } catch (error) {
+    if (error instanceof Unconfirmed) return 'UNKNOWN';
+    if (error instanceof ErrorRecord && isContractKept(error.data)) await refundsLeft.forget(id);
+    throw error;
   }
-  if (kept && !isPressed) {
-    const endKept = (found: Ending, at: number) => (found.kind === 'KEPT' ? end(ids[at] as number) : found);
-    endings = await Promise.all(endings.map(endKept));
-  }
-  const [isTold, isPauseOver] = await Promise.all([
+  const [endings, [pauseEnd], isTold] = await Promise.all([
+    Promise.allSettled(userContractIds.slice(1).map((next) => endContract(next, REFUNDED, assertSameRider))),
+    Promise.allSettled([endPause(assertSameRider)]),
     askForMoney(refund, assertSameRider),
-    endPause(assertSameRider).then(
-      () => true,
-      () => false,
-    ),
   ]);
   assertSameRider();
-  if (endings.some(({ kind }) => kind === 'UNKNOWN')) return 'UNKNOWN';
+  const failures = endings.flatMap((end) => (end.status === 'rejected' ? [end.reason] : []));
+  if (failures.some((reason) => reason instanceof Unconfirmed)) return 'UNKNOWN';
   if (isTold) await refundsLeft.forget(id);
-  if (!isTold || endings.some(({ kind }) => kind === 'KEPT')) return 'INCOMPLETE';
-  return isPauseOver ? 'SUCCESS' : 'PAUSE_STANDS';
+  // What has ended isn't ended again.
+  else if (failures.length === 0)
+    await refundsLeft.change(id, (left) => (left ? { ...left, userContractIds: userContractIds.slice(0, 1) } : null));
+  if (!isTold || failures.length > 0) return 'INCOMPLETE';
+  return pauseEnd.status === 'fulfilled' ? 'SUCCESS' : 'PAUSE_STANDS';
 }
 
 /** One after the other: the rider may open the member page while a request is still on its way. */
@@ -148,28 +137,28 @@ function onRefund(outcome: RefundOutcome | null) {
   return forgetPlanLeftToBuy();
 }
 
-/** Ends the contracts for their money back. It fails only where all of them surely stand. */
+/** Ends the contracts for their money back. It fails only where the plan surely stands. */
 export const useRefundUserContracts = defineMutation({
   call: (refund: Refund, assertSameRider) =>
     takeTurn(async () => {
       assertSameRider();
       const earlier = (await refundsLeft.find()).find(({ id }) => id === refund.id);
       if (!earlier) await refundsLeft.keep(refund);
-      assertSameRider();
-      return goOnWith(earlier ?? refund, true, assertSameRider);
+      return goOnWith(earlier ?? refund, endContract(Number(refund.id), REFUNDED, assertSameRider), assertSameRider);
     }),
   onSuccess: onRefund,
 });
 
-/** Goes on with what earlier requests have left. Null: nothing is left. It fails where the plan surely stands. */
+/**
+ * Goes on with what an earlier request has left. A plan that stands is left alone: to end it takes another press. Null:
+ * nothing is left.
+ */
 export const useFinishRefund = defineMutation<RefundOutcome | null>({
   isQuiet: true,
   call: (_, assertSameRider) =>
     takeTurn(async () => {
-      assertSameRider();
-      const outcomes: RefundOutcome[] = [];
-      for (const left of await refundsLeft.find()) outcomes.push(await goOnWith(left, false, assertSameRider));
-      return outcomes.find((outcome) => outcome !== 'SUCCESS') ?? outcomes[0] ?? null;
+      const [left] = await refundsLeft.find();
+      return left ? goOnWith(left, followEnding(Number(left.id), assertSameRider), assertSameRider) : null;
     }),
   onSuccess: onRefund,
 });

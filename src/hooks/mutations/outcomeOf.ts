@@ -19,7 +19,11 @@ export const mayStillCome = (sentAt: number) => Date.now() - sentAt < MAY_STILL_
  * what became of the request.
  */
 export class Unconfirmed extends Error {
-  constructor(cause?: unknown) {
+  constructor(
+    cause?: unknown,
+    /** Whether it has an end by now: then another press goes on. */
+    readonly isOver: () => Promise<boolean> = async () => false,
+  ) {
     super('The service has not said yet what became of it.', { cause });
     this.name = 'Unconfirmed';
   }
@@ -92,6 +96,7 @@ export async function outcomeOf<Reply>({
   patienceMs = LOOK_MS,
 }: Write<Reply>): Promise<Reply> {
   const sentAt = Date.now();
+  const isShown = async () => (await look()) !== null;
   try {
     return await send();
   } catch (error) {
@@ -100,7 +105,7 @@ export async function outcomeOf<Reply>({
     if (code !== null) {
       if (!mayBeDone(code)) throw error;
       const shown = await look().catch(() => {
-        throw new Unconfirmed(error);
+        throw new Unconfirmed(error, isShown);
       });
       assertSameRider();
       if (shown === null) throw error;
@@ -108,7 +113,7 @@ export async function outcomeOf<Reply>({
     }
     const end = await waitForEnd(look, sentAt, { assertWanted: assertSameRider, until: Date.now() + patienceMs });
     if (end.kind === 'done') return end.found;
-    throw end.kind === 'open' ? new Unconfirmed(error) : error;
+    throw end.kind === 'open' ? new Unconfirmed(error, isShown) : error;
   }
 }
 

@@ -22,7 +22,6 @@ describe('the coupon for riders who stay', () => {
   const offer = {
     couponId: 19,
     code: 'STAY',
-    plans: [],
     currentUserContract: new UserContract({ id: 4 }),
     upcomingContract: { id: 9, itemId: 70 },
   };
@@ -93,7 +92,7 @@ test.each([
     [DELETE]: () => (left-- > 0 ? { error: 'BUSY' } : { success: true }),
     'GET user-meta/get-self': [{ metaKey: 'resume_contract', metaValue: '{"contractId":9,"ts":1}' }],
   });
-  const { error } = await runMutation(useCancelPausingUserContract, '[9,1]');
+  const { error } = await runMutation(useCancelPausingUserContract, undefined);
   expect(error).toBeUndefined();
   expect(service.writes()).toEqual(Array(3).fill(DELETE));
 });

@@ -24,6 +24,9 @@ const replacement = {
   periodEnd: '2999-01-01',
 };
 
+const bill = { id: '', name: '', amount: 299 };
+const conversion = { isConversion: true, bills: { all: [], unpaidRidePlans: [bill], unpaidRentalLogs: [] } };
+
 /** An old plan whose ending is done so much later; null: never. `reply`: what the press gets. */
 function service(endsAfterMs: number | null, { reply = lostConnection, ...answers }: Answers = {}) {
   let isActive = true;
@@ -32,6 +35,7 @@ function service(endsAfterMs: number | null, { reply = lostConnection, ...answer
     'GET contracts': [],
     'GET rental-logs/get-rental-logs-by-account': [],
     [EFFECT]: { runningUserContract: [] },
+    'GET contracts/can-purchase/112': { canPurchase: true },
     [BILLS]: { payUnpaidActivateDataResult: [] },
     [END]: () => {
       if (endsAfterMs !== null) setTimeout(() => (isActive = false), endsAfterMs);
@@ -50,20 +54,16 @@ async function end(others: Partial<Parameters<ReturnType<typeof useEndOldPlan>['
 test.each([
   ['an old plan gives way', {}, [END], { ignoreLiquidatedDamages: true }],
   // Its bills come first, and what is left of its period goes into the new one.
-  [
-    'it is converted',
-    { isConversion: true },
-    [BILLS, END],
-    { ignoreLiquidatedDamages: true, terminateUserRidePlan: true },
-  ],
+  ['it is converted', conversion, [BILLS, END], { ignoreLiquidatedDamages: true, terminateUserRidePlan: true }],
 ])('%s: once, free of damages; the purchase is left until it is made', async (_, others, writes, options) => {
   const sent = service(0, { reply: () => ({ terminatedUserContract: {} }) });
   expect((await end(others)).error).toBeUndefined();
   expect(sent.bodyOf(END)).toEqual(options);
-  // By now the rider may have no plan that could be named.
-  expect((await end({ ...others, endedUserContractId: null, periodEnd: null })).error).toBeUndefined();
+  // By now the rider may have no plan that could be named, and the page lists no bills.
+  const later = { ...others, endedUserContractId: null, periodEnd: null, bills: undefined };
+  expect((await end(later)).error).toBeUndefined();
   expect(sent.writes()).toEqual(writes);
-  expect(await usePlanLeftToBuy.fetchAfresh()).toMatchObject({ ...replacement, ...others });
+  expect(await usePlanLeftToBuy.fetchAfresh()).toMatchObject(replacement);
 
   sent.answers[BUY] = { success: true };
   await runMutation(usePurchaseContract, { contractId: 112 });
@@ -72,7 +72,7 @@ test.each([
 
 test('the bills of a plan that was given up before are paid with its conversion', async () => {
   const { writes } = service(null, { [SELF]: [old(false)] });
-  expect((await end({ isConversion: true })).error).toBeUndefined();
+  expect((await end(conversion)).error).toBeUndefined();
   expect(writes()).toEqual([BILLS]);
 });
 
@@ -85,7 +85,7 @@ test('a refused ending leaves nothing to buy', async () => {
 test('bills that stay open stop a conversion', async () => {
   const refused = { payUnpaidActivateDataResult: [{ paymentSuccess: false, orderId: 'c-41_a-0' }] };
   const { writes } = service(0, { [BILLS]: refused });
-  expect((await end({ isConversion: true })).error?.data).toEqual({ error: 'PAYMENT_FAILED' });
+  expect((await end(conversion)).error?.data).toEqual({ error: 'PAYMENT_FAILED' });
   expect(writes()).toEqual([BILLS]);
 });
 

@@ -1,5 +1,5 @@
 import { ErrorRecord } from '@/api/errorRecord';
-import { refetchEntries } from '@/api/queryClient';
+import { readEntry, refetchEntries } from '@/api/queryClient';
 import { reloadContracts, useEffectContract } from '@/hooks/queries/effectContract';
 import {
   forgetPlanLeftToBuy,
@@ -8,7 +8,8 @@ import {
   showPlanLeftToBuy,
   usePlanLeftToBuy,
 } from '@/hooks/queries/planLeftToBuy';
-import { forgetDamages, hasEnded } from '@/hooks/queries/plans';
+import { assertMayPurchase, forgetDamages, hasEnded } from '@/hooks/queries/plans';
+import { hasUnpaid, type OldPlanBills } from '@/models/plan/oldPlanBills';
 import { defineMutation } from './defineMutation';
 import { endContract, followEnding, isContractKept } from './endContract';
 import { payOldPlanBills } from './oldPlanBills';
@@ -20,33 +21,38 @@ export const HAS_OTHER_PLAN = 'HAS_OTHER_PLAN';
 type Replacement = Omit<PlanLeftToBuy, 'endedUserContractId'> & {
   /** Null where the rider has no old plan any more: then it is the one of an earlier try. */
   endedUserContractId: number | null;
+  /** That the page lists with it, and that are paid first. */
+  bills?: OldPlanBills;
 };
+
+/** For a press, beside what else that reads. It fails where the rider may not buy the new plan: then he keeps the old one. */
+export async function isOldPlanOver({ endedUserContractId: id, contractId }: Replacement) {
+  const [isOver] = await Promise.all([id === null || hasEnded(id), assertMayPurchase(contractId)]);
+  return isOver;
+}
 
 /**
  * The first half of buying a new plan in place of an old one, which ends free of damages. The purchase follows by
  * itself: once the old plan has ended only that is left, for this press and for any later one, on any day.
  */
 export const useEndOldPlan = defineMutation({
-  call: async ({ endedUserContractId, ...replacement }: Replacement, assertSameRider) => {
-    const noted = await usePlanLeftToBuy.fetch();
-    const id = endedUserContractId ?? noted?.endedUserContractId;
+  call: async ({ looked, ...plan }: Replacement & { looked?: Promise<boolean> }, assertSameRider) => {
+    const isOver = await (looked ?? isOldPlanOver(plan));
+    const { bills, endedUserContractId, ...replacement } = plan;
+    const id = endedUserContractId ?? readEntry(usePlanLeftToBuy.key())?.endedUserContractId;
     if (id === undefined) return;
-    const left = { ...replacement, endedUserContractId: id };
-    const { isConversion = false } = left;
-    const isOver = await hasEnded(id);
-    assertSameRider();
     if (isOver) {
-      const [running] = (await useEffectContract.fetchAfresh(id)).runningUserContract;
+      const [running] = (await useEffectContract.fetchAfresh(true)).runningUserContract;
       if (running && running.id !== id) throw new ErrorRecord({ error: HAS_OTHER_PLAN, canPurchase: false });
     }
-    // The page lists them until the new plan is all that is left, also where the old one was given up before.
-    if (isConversion && !noted?.isConversion) await payOldPlanBills(assertSameRider);
+    assertSameRider();
+    if (bills && hasUnpaid(bills)) await payOldPlanBills(assertSameRider);
+    const left = { ...replacement, endedUserContractId: id };
     if (!isOver) {
       await notePlanToBuy(left);
-      assertSameRider();
       try {
         // The rest of the old period goes into the new plan, or is still ridden on.
-        const options = { ignoreLiquidatedDamages: true, ...(isConversion && { terminateUserRidePlan: true }) };
+        const options = { ignoreLiquidatedDamages: true, ...(left.isConversion && { terminateUserRidePlan: true }) };
         await endContract(id, options, assertSameRider);
       } catch (error) {
         if (error instanceof ErrorRecord && isContractKept(error.data)) await forgetPlanLeftToBuy();

@@ -1,7 +1,10 @@
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import { useEndOldPlan, useFollowOldPlanEnd } from '../mutations/machineContractMutationHooks';
 import { Unconfirmed } from '../mutations/outcomeOf';
+import { isOldPlanOver } from '../mutations/replaceOldPlan';
 import { useAskingOn } from '../useAskingOn';
+
+type OldPlan = Parameters<typeof isOldPlanOver>[0];
 
 /**
  * For checkouts that sell a new plan in place of an old one, which ends before the payment. While nobody knows whether
@@ -11,6 +14,7 @@ export function useOldPlanEnd() {
   const { mutateAsync: end } = useEndOldPlan();
   const { mutateAsync: follow } = useFollowOldPlanEnd();
   const [openId, setOpenId] = useState<number | null>(null);
+  const looked = useRef<Promise<boolean>>(undefined);
 
   const settle = async (id: number | null, step: Promise<void>) => {
     try {
@@ -24,7 +28,14 @@ export function useOldPlanEnd() {
   useAskingOn(openId !== null, async () => openId !== null && settle(openId, follow(openId)));
 
   return {
-    endOldPlan: (plan: Parameters<typeof end>[0]) => settle(plan.endedUserContractId, end(plan)),
+    /** With the press, beside what that reads itself. */
+    look: (plan: OldPlan) => {
+      looked.current = isOldPlanOver(plan);
+      looked.current.catch(() => {
+        // `end` tells of it.
+      });
+    },
+    end: (plan: OldPlan) => settle(plan.endedUserContractId, end({ ...plan, looked: looked.current })),
     isUnconfirmed: openId !== null,
   };
 }

@@ -18,5 +18,4 @@ export const subjectOf = {
 };
 
 export const isTopUp = (subject: string) => subject.startsWith('topUp/');
-export const isRenewal = (subject: string) => subject.startsWith('renewal/');
 export const isMotorbikeRide = (subject: string | null) => subject?.startsWith('ride/VEHICLE/') ?? false;

@@ -4,7 +4,7 @@ import { useGeoLocation } from '@/hooks/queries/userQueryHooks';
 import { useSettledRidersOnly } from '@/hooks/settledRider';
 import { useUserStore } from '@/stores/userStore';
 import { isPositionMissing, showOwedPositionAlert } from '@/utils/location';
-import { UnfinishedLeaving } from '../plans/leaving/UnfinishedLeaving';
+import { UnfinishedPlanChanges } from '../plans/UnfinishedPlanChanges';
 import { NewScooterModelInstructionBottomSheet } from '../rental/newModel/NewScooterModelInstructionBottomSheet';
 import { useRiderState } from '../rental/state/useRiderState';
 import { AcquireCouponModalDecorator } from '../rewards/coupons/AcquireCouponModal';
@@ -54,7 +54,7 @@ export function DashboardScreenContainer() {
         bookingMachine={bookingMachine}
         onReloadRide={knowledge === 'FAILED' ? reload : undefined}
       />
-      {accountId !== null && <UnfinishedLeaving accountId={accountId} isHeldBack={!isIdle} />}
+      {accountId !== null && <UnfinishedPlanChanges accountId={accountId} isHeldBack={!isIdle} />}
       {rentingMachine && <NewScooterModelInstructionBottomSheet rentingMachine={rentingMachine} />}
     </AcquireCouponModalDecorator>
   );

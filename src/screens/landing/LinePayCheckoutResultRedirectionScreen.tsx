@@ -4,7 +4,7 @@ import { LINE_PAY_TRADE_ID } from '@/constants/app';
 import { reload } from '@/hooks/mutations/defineMutation';
 import { useCancelPausingUserContract } from '@/hooks/mutations/machineContractMutationHooks';
 import { useDeleteUserMetaByKey } from '@/hooks/mutations/mutationHooks';
-import { findTrade, forgetTrade } from '@/hooks/mutations/paymentTries';
+import { forgetTrade } from '@/hooks/mutations/paymentTries';
 import { useInitialStations } from '@/hooks/queries/queryHooks';
 import { useEffectContract, useRentalLogs, useUserContracts, useUserProfile } from '@/hooks/queries/userQueryHooks';
 import { RentalLog } from '@/models/rentalLog';
@@ -47,7 +47,7 @@ export function LinePayCheckoutResultRedirectionScreen() {
         userContracts: () => useUserContracts.fetch(accountId),
         activatedUserRidePlan: async () => (await useEffectContract.fetch(accountId)).activatedUserRidePlan,
         endReturn: () => endReturn(accountId, deleteMeta),
-        endPause: async () => endPause((await findTrade(tradeId))?.ends ?? null),
+        endPause: () => endPause(),
       },
       new Date(),
     );

@@ -50,8 +50,8 @@ export async function linePayOutcome(
     });
   }
   if (record.tradeType === 'Purchase' && record.tradeCategory === 'CONTRACT') {
-    // The purchase stands whatever becomes of the mark of an earlier pause.
-    await read.endPause().catch(() => {});
+    // The purchase stands whatever becomes of an earlier pause.
+    read.endPause().catch(() => {});
     const userContract = (await read.userContracts()).find(({ id }) => id === userContractId);
     return userContract ? screen(S.SUCCESSFUL_PURCHASE_CONTRACT_SCREEN, { userContract }) : DASHBOARD;
   }

@@ -4,7 +4,8 @@ import type { PaymentRecordRecord } from '@/models/records/payment';
 import { storage } from '@/platform/storage';
 import { wait } from '@/utils/wait';
 
-const BOOKED_WITHIN_MS = 10_000;
+/** Whoever has given up there doesn't wait long: the checkout asks on. */
+const BOOKED_WITHIN_MS = 3000;
 const ASK_AGAIN_MS = 1000;
 
 /**

@@ -5,9 +5,9 @@ import { useLoadingWhile } from '@/components/loading/useLoadingModalEvent';
 import { useContractTasksOnce } from '@/hooks/plan/useContractTasksOnce';
 import { usePlanState } from '@/hooks/plan/usePlanState';
 import { useUserProfile } from '@/hooks/queries/userQueryHooks';
-import { UnfinishedLeaving } from '@/screens/plans/leaving/UnfinishedLeaving';
 import { useIsConversionLeft } from '@/screens/plans/oldPlan/useConversion';
 import { SwitchToMonthlySubscriptionPlan } from '@/screens/plans/SwitchToMonthlySubscriptionPlan';
+import { UnfinishedPlanChanges } from '@/screens/plans/UnfinishedPlanChanges';
 import { OpenMissionPortal, useUserAlreadyOpenMissionSystem } from '@/screens/rewards/missions/missionPortals';
 import { useUserStore } from '@/stores/userStore';
 import { Colors } from '@/styles/colors';
@@ -43,7 +43,7 @@ export function PersonalProfileScreen() {
 
   return (
     <ScrollView style={styles.page} contentContainerStyle={styles.content}>
-      {accountId !== null && <UnfinishedLeaving accountId={accountId} />}
+      {accountId !== null && <UnfinishedPlanChanges accountId={accountId} />}
       <PersonalProfileHeader />
       <View style={styles.body}>
         {plan.kind === 'FAILED' && <LoadFailed fit="card" what="方案資訊" onRetry={plan.reload} />}

@@ -11,7 +11,7 @@ import { ScreenNames } from '@/constants/screenNames';
 import { useContractTasksOnce } from '@/hooks/plan/useContractTasksOnce';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
 import { RavoCoinRecordList } from '@/screens/history/coins/RavoCoinRecordList';
-import { UnfinishedLeaving } from '@/screens/plans/leaving/UnfinishedLeaving';
+import { UnfinishedPlanChanges } from '@/screens/plans/UnfinishedPlanChanges';
 import { useUserStore } from '@/stores/userStore';
 import { Colors } from '@/styles/colors';
 import backArrow from '@/styles/images/icon_30px_arrow_back_3x.png';
@@ -38,7 +38,7 @@ export function MemberInfoScreen() {
     // What the page's pieces open covers the page alone.
     <PortalProvider>
       <View style={styles.page}>
-        {accountId !== null && <UnfinishedLeaving accountId={accountId} />}
+        {accountId !== null && <UnfinishedPlanChanges accountId={accountId} />}
         <Image source={background} style={computeImageScaleHeight(BACKGROUND_IMAGE_SCALE, window.width)} />
         <View style={styles.header}>
           <TrackedButton

@@ -1,14 +1,12 @@
 import { screen } from '@testing-library/react-native';
 import { PrimaryButton } from '@/components/PrimaryButton';
 import { Text } from '@/components/Text';
-import { useFinishBoughtPlans } from '@/hooks/mutations/boughtPlans';
 import { useOldPlanEnd } from '@/hooks/plan/useOldPlanEnd';
 import { RidePlan, UserRidePlan } from '@/models/ridePlan';
 import { UserContract } from '@/models/userContract';
 import { useCheckoutContextStore } from '@/stores/checkoutContextStore';
-import { type Answers, fakeService, lostConnection } from '@/testing/fakeService';
+import { type Answers, lostConnection } from '@/testing/fakeService';
 import { openScreen, press } from '@/testing/openScreen';
-import { runMutationToEnd } from '@/testing/runMutation';
 import { ACCOUNT_ID } from '@/testing/signIn';
 import { pass } from '@/testing/time';
 import type { CheckoutAction } from '../kit/checkout';
@@ -59,7 +57,8 @@ const meta = (metaKey: string, metaValue: unknown) => ({
 });
 
 const usePurchase = () => usePurchaseContractCheckoutAction({ contractId: 112, opt: { userCouponId: 4 } });
-const useCoupon = () => useApplyCouponToNextAutoRenewContractAction({ plans: [], paymentInfo: { opt } });
+const useCoupon = () =>
+  useApplyCouponToNextAutoRenewContractAction({ plans: [], contract: CONTRACT, paymentInfo: { opt } });
 
 test('a plan is bought by the method chosen, and renews by the one stored', async () => {
   useCheckoutContextStore.getState().setCheckoutPaymentMethod('creditCard');
@@ -68,22 +67,9 @@ test('a plan is bought by the method chosen, and renews by the one stored', asyn
   ]);
 });
 
-test.each([
-  ['stood at the press', false, 1],
-  ['was begun only since', true, 0],
-])('a purchase ends the pause that %s: %s, %i times', async (_, isNew, times) => {
-  const pause = (ts: number) => [
-    { metaKey: 'resume_contract', metaValue: `{"contractId":9,"ts":${ts}}`, createdAt: '' },
-  ];
-  let rows = pause(1);
-  const calls = await confirm(usePurchase, {
-    'GET user-meta/get-self': () => rows,
-    'POST contracts/purchase-with-creditcard/112': () => {
-      if (isNew) rows = pause(2);
-      return created;
-    },
-  });
-  expect(calls.filter(([call]) => call === 'DELETE user-meta/delete-self-by-key')).toHaveLength(times);
+test('a purchase ends the pause', async () => {
+  const calls = await confirm(usePurchase, meta('resume_contract', '{"contractId":9,"ts":1}'));
+  expect(calls.map(([call]) => call)).toContain('DELETE user-meta/delete-self-by-key');
 });
 
 describe('the next period', () => {
@@ -93,8 +79,12 @@ describe('the next period', () => {
   const upgrade =
     (activatedUserRidePlan: UserRidePlan | null, info = paymentInfo) =>
     () => {
-      const { endOldPlan } = useOldPlanEnd();
-      return useUpgradeContractAction({ activatedUserRidePlan, plans: [], paymentInfo: info, endOldPlan });
+      return useUpgradeContractAction({
+        activatedUserRidePlan,
+        plans: [],
+        paymentInfo: info,
+        oldPlan: useOldPlanEnd(),
+      });
     };
   const buy = ['POST contracts/purchase-with-creditcard/112', opt];
   const owning = (isActive: boolean) => ({
@@ -105,6 +95,7 @@ describe('the next period', () => {
   test('is noted with the running plan, in place of a pause', async () => {
     let rows = [{ metaKey: 'resume_contract', metaValue: '{"contractId":9,"ts":1}', createdAt: '' }];
     const calls = await confirm(upgrade(planOf({})), {
+      ...owning(true),
       'GET user-meta/get-self': () => rows,
       'DELETE user-meta/delete-self-by-key': () => {
         rows = [];
@@ -112,27 +103,10 @@ describe('the next period', () => {
       },
     });
     expect(calls.map(([call]) => call)).toEqual([
-      'POST user-contracts/specify-auto-renew-contract-id',
       'DELETE user-meta/delete-self-by-key',
+      'POST user-contracts/specify-auto-renew-contract-id',
       'POST user-contracts/set-user-coupon-id-for-auto-renew',
     ]);
-  });
-
-  test('ends the pause also where it is noted only after the rider has left', async () => {
-    const running = { id: 3, contractId: 1, isActive: true, details: '{}' };
-    const answers = {
-      'GET user-contracts/self': () => [running],
-      'GET user-contracts/take-self-effect': () => ({ runningUserContract: [running] }),
-      'GET user-meta/get-self': [{ metaKey: 'resume_contract', metaValue: '{"contractId":9,"ts":1}', createdAt: '' }],
-      'POST user-contracts/specify-auto-renew-contract-id': lostConnection(),
-    };
-    await confirm(upgrade(planOf({})), answers);
-    await pass(6000);
-    screen.unmount();
-    running.details = '{"autoRenewContractId":112}';
-    const { writes } = fakeService(answers);
-    await runMutationToEnd(useFinishBoughtPlans, undefined);
-    expect(writes()).toEqual(['DELETE user-meta/delete-self-by-key']);
   });
 
   test('gets its coupon by itself where its contract was set after the press had given up', async () => {
@@ -183,8 +157,8 @@ describe('the next period', () => {
   });
 
   test.each([{}, { deprecated: true }])('is not touched where the rider may not buy the plan: %j', async (old) => {
-    const answers = { 'GET contracts/can-purchase/112': { canPurchase: false, reasons: ['OVER_PURCHASE_LIMIT'] } };
-    expect(await confirm(upgrade(planOf(old)), answers)).toEqual([]);
+    const refused = { 'GET contracts/can-purchase/112': { canPurchase: false, reasons: ['OVER_PURCHASE_LIMIT'] } };
+    expect(await confirm(upgrade(planOf(old)), { ...owning(true), ...refused })).toEqual([]);
     expect(screen.getByText(/OVER_PURCHASE_LIMIT/)).toBeOnTheScreen();
   });
 

@@ -1,7 +1,6 @@
-import { ErrorRecord, refusalCode } from '@/api/errorRecord';
 import { PAYMENT_METHODS } from '@/constants/app';
-import { findBoughtPlan, notePauseToEnd, PLANS } from '@/hooks/mutations/boughtPlans';
-import { isPauseNoted, isReserved } from '@/hooks/mutations/contractChanges';
+import { findBoughtPlan, PLANS } from '@/hooks/mutations/boughtPlans';
+import { nextPeriodReply } from '@/hooks/mutations/contractChanges';
 import { assertNothingEnds } from '@/hooks/mutations/endContract';
 import {
   useCancelPausingUserContract,
@@ -12,19 +11,16 @@ import {
   usePurchaseContractTopUpMinutesByLinePay,
   useUpgradeMonthlyContract,
 } from '@/hooks/mutations/machineContractMutationHooks';
-import { findPause } from '@/hooks/mutations/nextPeriod';
 import { type Payment, paymentOf } from '@/hooks/mutations/payment';
-import { useNextRunOrAutoRenewUserContract } from '@/hooks/plan/useNextRunOrAutoRenewUserContract';
 import type { useOldPlanEnd } from '@/hooks/plan/useOldPlanEnd';
 import { usePausingUserContract } from '@/hooks/plan/usePausingUserContract';
 import { useRidePlanStoreWithEffectContract } from '@/hooks/plan/useRidePlanStoreWithEffectContract';
 import type { EffectContract } from '@/hooks/queries/effectContract';
 import { forgetPlanLeftToBuy } from '@/hooks/queries/planLeftToBuy';
-import { useCanPurchaseContract } from '@/hooks/queries/queryHooks';
+import { assertMayPurchase } from '@/hooks/queries/plans';
 import { useEffectContract, useOriginUserPaymentMethod } from '@/hooks/queries/userQueryHooks';
 import { subjectOf } from '@/models/checkout/subject';
 import { newestFirst } from '@/models/period';
-import { getRidePlanContractByContractId } from '@/models/plan/offeredPlans';
 import type {
   ContractRecord,
   PlanWithContracts,
@@ -55,7 +51,6 @@ export const planPurchase = (contractId: number) => ({
   group: PLANS,
   isRepeatable: true,
   lastBooked: findBoughtPlan,
-  findWhatEnds: findPause,
 });
 
 /** For the press: 'ask again' where the price has risen. */
@@ -87,7 +82,7 @@ export function usePurchaseContractCheckoutAction({ contractId, opt, check }: Pu
         method === PAYMENT_METHODS.LINE_PAY ? payByLinePay : payByCard;
       return withReceipt(await paymentOf(pay(purchase)), ({ createdUserContract }) => createdUserContract);
     },
-    afterwards: endPause,
+    afterwards: () => endPause(),
   });
 }
 
@@ -136,18 +131,6 @@ export function usePurchaseContractTopUpMinutesCheckoutAction({
 
 type NextPeriodOptions = PurchaseOptions & { billCost?: number };
 
-/** Refused before anything is sent, where the rider may not buy the contract. */
-export async function assertMayPurchase(contractId: number) {
-  try {
-    await useCanPurchaseContract.fetchAfresh(contractId);
-  } catch (error) {
-    const code = refusalCode(error);
-    if (code === null) throw error;
-    // Told apart from a refused payment, which is put down to the card.
-    throw new ErrorRecord({ ...(error instanceof ErrorRecord && Object(error.data)), error: code, canPurchase: false });
-  }
-}
-
 export type UpgradeInfo = {
   activatedUserRidePlan: UserRidePlan | null;
   plans: PlanWithContracts[];
@@ -157,28 +140,28 @@ export type UpgradeInfo = {
     opt?: NextPeriodOptions;
   };
   checkPrice?: PriceCheck;
-  /** One of the old monthly rents ends before its successor is paid for. */
-  endOldPlan: ReturnType<typeof useOldPlanEnd>['endOldPlan'];
+  oldPlan: ReturnType<typeof useOldPlanEnd>;
 };
 
 /** One of the old monthly rents ends, and its successor is bought at once. */
-function useUpgradeDeprecatedContract({ activatedUserRidePlan, paymentInfo, checkPrice, endOldPlan }: UpgradeInfo) {
+function useUpgradeDeprecatedContract({ activatedUserRidePlan, paymentInfo, checkPrice, oldPlan }: UpgradeInfo) {
   const { currentUserContract, upcomingContract, opt } = paymentInfo;
   const { mutateAsync: buy } = usePurchaseContract();
+  const replacement = {
+    endedUserContractId: currentUserContract?.id ?? null,
+    contractId: upcomingContract.id,
+    ridePlanId: upcomingContract.itemId,
+    periodEnd: activatedUserRidePlan?.endDate ?? null,
+    opt,
+  };
   return usePaymentRun<PurchaseContractReply>({
     ...planPurchase(upcomingContract.id),
     paidBy: 'card',
-    check: async () => checkPrice?.(),
-    prepare: async () => {
-      await assertMayPurchase(upcomingContract.id);
-      await endOldPlan({
-        endedUserContractId: currentUserContract?.id ?? null,
-        contractId: upcomingContract.id,
-        ridePlanId: upcomingContract.itemId,
-        periodEnd: activatedUserRidePlan?.endDate ?? null,
-        opt,
-      });
+    check: async () => {
+      oldPlan.look(replacement);
+      return checkPrice?.();
     },
+    prepare: () => oldPlan.end(replacement),
     send: async () =>
       withReceipt(
         await paymentOf(buy({ contractId: upcomingContract.id, opt })),
@@ -189,18 +172,20 @@ function useUpgradeDeprecatedContract({ activatedUserRidePlan, paymentInfo, chec
   });
 }
 
+/** For a press that changes the next period: whether the rider may buy its contract, and what that costs by now. */
+const checkNext = async (contractId: number, checkPrice: PriceCheck | undefined) =>
+  (await Promise.all([checkPrice?.(), assertMayPurchase(contractId)]))[0];
+
 /** Sets the contract of the next monthly period. From one of the old monthly rents it is bought at once. */
 export function useUpgradeContractAction(info: UpgradeInfo) {
   const { activatedUserRidePlan, plans, paymentInfo, checkPrice } = info;
   const { currentUserContract, upcomingContract, opt } = paymentInfo;
   const { mutateAsync: reserve } = useUpgradeMonthlyContract({ plans });
-  const reservation = { currentUserContract: currentUserContract as UserContract, upcomingContract, opt };
   const change = useChangeRun<PurchaseContractReply>({
     subject: subjectOf.renewal(upcomingContract.id),
-    check: async () => checkPrice?.(),
-    prepare: () => Promise.all([assertMayPurchase(upcomingContract.id), notePauseToEnd(upcomingContract.id)]),
-    send: () => asReply(reserve(reservation)),
-    isDone: () => isReserved(reservation),
+    check: () => checkNext(upcomingContract.id, checkPrice),
+    send: (check) =>
+      asReply(reserve({ currentUserContract: currentUserContract as UserContract, upcomingContract, opt, check })),
   });
   const purchase = useUpgradeDeprecatedContract(info);
   // After a refused card the old rent has ended already, and only the purchase is left.
@@ -210,48 +195,38 @@ export function useUpgradeContractAction(info: UpgradeInfo) {
 
 type ApplyCouponInfo = {
   plans: PlanWithContracts[];
+  /** That of the next period, as the page shows it. */
+  contract: ContractRecord;
   paymentInfo: { opt?: NextPeriodOptions };
-  check?: SaleCheck;
+  checkPrice?: PriceCheck;
 };
 
 /** Gives the next automatic renewal, or the period after a pause, its coupon. */
-export function useApplyCouponToNextAutoRenewContractAction({ plans, paymentInfo: { opt }, check }: ApplyCouponInfo) {
+export function useApplyCouponToNextAutoRenewContractAction({
+  plans,
+  contract,
+  paymentInfo: { opt },
+  checkPrice,
+}: ApplyCouponInfo) {
   const { isPausingUserContract, pausingUserContract } = usePausingUserContract();
   const runningUserContract = useRidePlanStoreWithEffectContract((state) => state.runningUserContract);
-  const renewal = useNextRunOrAutoRenewUserContract();
   const { mutateAsync: changePause } = usePauseUserContract();
   const { mutateAsync: reserve } = useUpgradeMonthlyContract({ plans });
-  const { contractId: pausedContractId = 0, ts } = pausingUserContract;
 
-  const pause = {
-    pauseContractId: pausedContractId,
-    userCouponId: opt?.userCouponId,
-    nextRenewUserContractTime: ts,
+  const changePausedCoupon = async (check: () => Promise<void>) => {
+    const { ts: startTime } = pausingUserContract;
+    const { userCouponId, billCost: amount } = opt ?? {};
+    await changePause({ pauseContractId: contract.id, userCouponId, nextRenewUserContractTime: startTime, check });
+    return nextPeriodReply(plans, { contractId: contract.id, startTime, amount });
   };
-  const pauseReceipt = () => {
-    const { ridePlan, contract } = getRidePlanContractByContractId({
-      ridePlanWithContracts: plans,
-      contractId: pausedContractId,
-    });
-    const details = { activateDatas: [{ ridePlanId: ridePlan?.id, amount: opt?.billCost }], startTime: ts };
-    return { createdUserContract: { ...contract, contractId: pausedContractId, details: JSON.stringify(details) } };
+  const changeRenewalCoupon = async (check: () => Promise<void>) => {
+    if (!runningUserContract) throw new Error('There is no renewal.');
+    const renewal = { currentUserContract: runningUserContract, upcomingContract: contract, keepsNextContract: true };
+    return reserve({ ...renewal, opt, check });
   };
-  const reservation = () => {
-    const upcomingContract = renewal?.contract as ContractRecord | undefined;
-    if (!runningUserContract || !upcomingContract) throw new Error('There is no renewal.');
-    return { currentUserContract: runningUserContract, upcomingContract, opt, keepsNextContract: true };
-  };
-  const change = async () => {
-    if (!isPausingUserContract) return reserve(reservation());
-    await changePause(pause);
-    return pauseReceipt();
-  };
-  const contractId = isPausingUserContract ? pausedContractId : (renewal?.contract?.id ?? 0);
   return useChangeRun<PurchaseContractReply>({
     subject: subjectOf.renewalCoupon,
-    check: async () => check?.(),
-    prepare: () => assertMayPurchase(contractId),
-    send: () => asReply(change()),
-    isDone: () => (isPausingUserContract ? isPauseNoted(pause) : isReserved(reservation())),
+    check: () => checkNext(contract.id, checkPrice),
+    send: (check) => asReply(isPausingUserContract ? changePausedCoupon(check) : changeRenewalCoupon(check)),
   });
 }

@@ -23,7 +23,7 @@ import type { Checkout } from './checkout';
 import { EditUserPaymentMethod } from './EditUserPaymentMethod';
 import { useCheckoutMethod } from './useCheckoutMethod';
 
-const MAY_BE_PAID = '尚未確認付款結果，確認後會自動更新。若您已在 LINE Pay 付款，請勿重複付款。';
+const AT_LINE_PAY = '尚未確認付款結果，確認後會自動更新。若您已在 LINE Pay 付款，請勿重複付款。';
 const CHANGE_UNFINISHED = '變更尚未完成，確認後會自動更新。您也可以再按一次「確認變更」。';
 
 /** Keeps the way back into this checkout, and leads on once its payment has ended. */
@@ -92,11 +92,10 @@ let agreedBefore: { visit: string; checkout: unknown } | null = null;
  * the payment itself may have spent the coins and the coupon that the page counts with.
  */
 function useAgreed<Receipt>(checkout: Shown<Receipt>): Shown<Receipt> {
-  const { isUnknown, ...status } = checkout.action.checkoutStatus;
-  const isAgreed = !!status.isAgreed;
+  const { isUnknown, isPageLeft, isAgreed = false } = checkout.action.checkoutStatus;
   const agreed = useRef(checkout);
   const { visit } = useCheckoutContextStore.getState();
-  const before = isUnknown && agreedBefore?.visit === visit ? agreedBefore.checkout : undefined;
+  const before = (isUnknown || isPageLeft) && agreedBefore?.visit === visit ? agreedBefore.checkout : undefined;
   if (!isAgreed) agreed.current = (before as Shown<Receipt> | undefined) ?? checkout;
   useEffect(() => {
     if (isAgreed) agreedBefore = { visit, checkout: agreed.current };
@@ -111,7 +110,7 @@ export function CheckoutFrame<Receipt>(current: Checkout<Receipt>) {
   const { action, callout, notice, photoCard, fields, confirm, hidesMethod = false, prime } = checkout;
   const { navigate } = useAppNavigation();
   const [vainPresses, setVainPresses] = useState(0);
-  const { isLoading, isUnknown, isUnfinished, isAtLinePay, mayBePaid } = action.checkoutStatus;
+  const { isLoading, isUnknown, isUnfinished, isAtLinePay, isPageLeft } = action.checkoutStatus;
   const { isLoading: isMethodLoading, method, isVerified } = useCheckoutMethod(action.paidBy);
   useCheckoutMoves(checkout);
   useBindingLeft(() => useCheckoutContextStore.getState().setCheckoutPaymentMethod(PAYMENT_METHODS.CREDIT_CARD));
@@ -125,12 +124,12 @@ export function CheckoutFrame<Receipt>(current: Checkout<Receipt>) {
         payload: confirm.payload,
         // Without it LINE Pay can't be asked for the money.
         onPress:
-          prime?.isWaitingPrime && !isAtLinePay
+          prime?.isWaitingPrime && !isPageLeft
             ? () => setVainPresses((count) => count + 1)
             : (confirm.onPress ?? action.onConfirm),
       };
   const warning =
-    (isUnknown && LOOK_AGAIN.callout) || (mayBePaid && MAY_BE_PAID) || (isUnfinished && CHANGE_UNFINISHED);
+    (isUnknown && LOOK_AGAIN.callout) || (isAtLinePay && AT_LINE_PAY) || (isUnfinished && CHANGE_UNFINISHED);
   const isReady = isUnknown || confirm.isReady !== false;
   // Without a method that works, or with LINE Pay's page given up, there must be a way to another one.
   const hasMethodRow = action.paidBy !== 'none' && !(hidesMethod && isVerified && !isAtLinePay);

@@ -32,8 +32,6 @@ export type Purchase<Receipt> = {
   check?: () => Promise<Receipt | 'ask again' | 'told' | undefined>;
   /** What has to be done or allowed before the payment. `next.refused` gets the reason of a refusal. */
   prepare?: () => Promise<unknown>;
-  /** What stands at the press and ends with the payment, for `afterwards`: that may come on another day. */
-  findWhatEnds?: () => Promise<string | null>;
   /**
    * `paymentOf` one of the paying writes. Paid, but the answer lacks the receipt (a plan for 0 dollars by LINE Pay):
    * 'unknown', and `lastBooked` brings it.
@@ -44,8 +42,8 @@ export type Purchase<Receipt> = {
    * it is satisfied. It is asked for others of the group too. Left out where a repeat does no harm.
    */
   lastBooked?: (subject: string) => Promise<Booking<Receipt> | null>;
-  /** Tried after the payment, again where that is found later; decides nothing. */
-  afterwards?: (ends: string | null) => Promise<unknown>;
+  /** Tried after the payment, again where that is found later. The receipt doesn't wait for it. */
+  afterwards?: () => Promise<unknown>;
 };
 
 export type CheckoutStatus<Receipt> = {
@@ -56,10 +54,10 @@ export type CheckoutStatus<Receipt> = {
   isUnknown: boolean;
   /** Of a change: its last press got no answer, and another one ends it. */
   isUnfinished?: boolean;
-  /** Its page has been asked for, and nothing is paid yet: the rider may still want another method. */
+  /** Its page has been opened, and nothing is booked yet: the rider may go there again, or want another method. */
   isAtLinePay?: boolean;
-  /** A look has not found what was paid there, if anything was: `onConfirm` pays anew, and the page asks on. */
-  mayBePaid?: boolean;
+  /** `onConfirm` opens that page once more, and asks for no other. */
+  isPageLeft?: boolean;
   /** From the press on what the page shows is what the rider has agreed to. */
   isAgreed?: boolean;
   /** Paid on LINE Pay's page: its landing has the receipt. */

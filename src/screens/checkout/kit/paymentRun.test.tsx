@@ -225,8 +225,9 @@ const press = async (ms?: number) => {
   await wait(ms);
 };
 
-/** The checkout's own pay setting: for another page of LINE Pay too. */
-const chooseAgain = () => useCheckoutContextStore.getState().setCheckoutPaymentMethod('linePay');
+/** LINE Pay asks for another amount then, on another page. */
+const chooseCoupon = () => useCheckoutContextStore.getState().noteCouponChosen();
+const tradesOf = ({ writes }: Visit) => writes().filter((call) => /line-pay/.test(call)).length;
 
 const comeBack = async () => {
   for (const listener of mockBackInApp) listener();
@@ -438,25 +439,25 @@ const BY_LINE_PAY: Case[] = [
       first.unmount();
       const again = await reopen();
       await wait(60_000);
-      expect(screen.queryByRole('button', { name: /^付款/ })).toBeNull();
+      expect(screen.getByText(/請勿重複付款/)).toBeOnTheScreen();
       payOnPage();
-      await lookAgain();
+      await wait(4000);
       return again;
     },
     end: 'success',
     charges: 1,
   },
   {
-    happens: 'is booked a little after the rider has chosen anew and presses again',
+    happens: 'is booked long after the rider has pressed again, which opens the same page',
     play: async (first, reopen) => {
       await press();
       first.unmount();
-      chooseAgain();
       const again = await reopen();
-      await press(4000);
+      await press();
+      expect(openAddress).toHaveBeenCalledTimes(2);
+      expect(tradesOf(again)).toBe(0);
       payOnPage();
       await wait();
-      expect(openAddress).toHaveBeenCalledTimes(1);
       return again;
     },
     end: 'success',
@@ -467,7 +468,7 @@ const BY_LINE_PAY: Case[] = [
     play: async (first, reopen) => {
       await press();
       first.unmount();
-      chooseAgain();
+      chooseCoupon();
       const second = await reopen();
       await during('refuses')();
       expect(endOf(second)).toBe('failure');
@@ -484,36 +485,24 @@ const BY_LINE_PAY: Case[] = [
       await press();
       await press();
       expect(jest.mocked(openAddress).mock.calls).toEqual([[TRADE.payment_url], [TRADE.payment_url]]);
-      expect(first.writes().filter((call) => /line-pay/.test(call))).toHaveLength(1);
+      expect(tradesOf(first)).toBe(1);
     },
     end: undefined,
     charges: 0,
   },
   {
-    happens: 'is given up on the page, looked for, and made on another one',
-    play: async () => {
+    happens: 'is given up on a page that then takes nothing more, and made on another one',
+    play: async (first) => {
       await press();
       await comeBack();
       expect(screen.getByText('使用 LINE Pay 付款')).toBeOnTheScreen();
-      await lookAgain();
-      await press();
-      expect(openAddress).toHaveBeenCalledTimes(2);
-      payOnPage();
-      await comeBack();
-    },
-    end: 'success',
-    charges: 1,
-  },
-  {
-    happens: 'is looked for in vain, could be made anew, and is booked late',
-    play: async () => {
       await press();
       await comeBack();
-      await lookAgain();
-      expect(payButton()).toBeEnabled();
-      expect(screen.getByText(/請勿重複付款/)).toBeOnTheScreen();
+      expect(tradesOf(first)).toBe(1);
+      await press();
+      expect(tradesOf(first)).toBe(2);
       payOnPage();
-      await wait(4000);
+      await comeBack();
     },
     end: 'success',
     charges: 1,
@@ -592,7 +581,6 @@ test.each(TABLE)('$subject by $method: the payment $happens', async ({ method, s
   // There is always a way on, and it never leads to a second charge.
   service.mode = 'answers';
   last.unmount();
-  if (method === 'linePay') chooseAgain();
   const again = await reopen();
   if (!endOf(again)) await press();
   if (method === 'linePay') {

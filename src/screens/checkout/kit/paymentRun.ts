@@ -2,7 +2,7 @@ import { refusalCode, UNHANDLED } from '@/api/errorRecord';
 import { tellRider } from '@/components/tellRider';
 import { PAYMENT_METHODS, type PaymentMethod } from '@/constants/app';
 import { reload } from '@/hooks/mutations/defineMutation';
-import { LOOK_MS, waitForEnd } from '@/hooks/mutations/outcomeOf';
+import { waitForEnd } from '@/hooks/mutations/outcomeOf';
 import { paymentOf } from '@/hooks/mutations/payment';
 import { type PaymentTry, paymentTries } from '@/hooks/mutations/paymentTries';
 import { useUserCreditCard, useUserProfile } from '@/hooks/queries/account';
@@ -12,7 +12,6 @@ import { openAddress } from '@/platform/links';
 import { useCheckoutContextStore } from '@/stores/checkoutContextStore';
 import { showToast } from '@/stores/toastStore';
 import { useUserStore } from '@/stores/userStore';
-import { wait } from '@/utils/wait';
 import type { Purchase } from './checkout';
 
 /*
@@ -26,10 +25,8 @@ import type { Purchase } from './checkout';
  * | the page, a state  | what became of the press that it shows    | the page goes                                     |
  */
 
-/** For so long after LINE Pay's page was opened the rider may just have paid there. */
+/** For so long LINE Pay's page takes the payment. */
 const PAGE_LASTS_MS = 10 * 60_000;
-/** What follows a payment must not keep the rider from its receipt. */
-const PATIENCE_MS = 5000;
 
 export const NEW_AMOUNT = '金額已更新，請確認後再次付款';
 const OTHER_CARD = '信用卡已更新，請確認後再次付款';
@@ -38,10 +35,8 @@ const CANT_OPEN = '無法開啟 LINE Pay，請再按一次付款';
 export type State<Receipt> =
   | { kind: 'ready' }
   | { kind: 'running' }
-  /** LINE Pay waits for the rider. */
-  | { kind: 'atLinePay' }
-  /** LINE Pay waits, but its page could not be opened: the next press does only that. */
-  | { kind: 'unopened'; paymentUrl: string }
+  /** LINE Pay waits for the rider, who may have paid by now. The next press opens its page again, if it may. */
+  | { kind: 'atLinePay'; page: PaymentTry }
   /** The service may still book what it was sent. */
   | { kind: 'unconfirmed' }
   /** `tryId`: noted until the receipt shows. */
@@ -89,35 +84,29 @@ const lookFor =
 const groupOf = ({ group, subject }: Pick<PaymentTry, 'subject'> & { group?: string }) => group ?? subject;
 
 /** Paid is paid, whatever becomes of the rest. That would change the next rider's account, if there is one by now. */
-async function finish<Receipt>({ afterwards }: Purchase<Receipt>, { ends }: Pick<PaymentTry, 'ends'>, press: Press) {
-  const rest = press.isSameRider() ? afterwards?.(ends ?? null).catch(() => {}) : undefined;
+function finish({ afterwards }: Purchase<unknown>, { isSameRider }: Press) {
+  if (isSameRider()) void afterwards?.().catch(() => {});
   // The payment may have spent one, which the next checkout would offer again.
   reload(useUserCouponsOrNull.key());
-  // The receipt waits for nothing else: it tells of a pause that stands.
-  if (ends) await Promise.race([rest, wait(PATIENCE_MS)]);
 }
 
-async function settlePaid<Receipt>(
+function settlePaid<Receipt>(
   purchase: Purchase<Receipt>,
   paid: Paid<Receipt>,
-  { id, ends }: Partial<PaymentTry>,
   press: Press,
-): Promise<State<Receipt>> {
+  tryId?: string,
+): State<Receipt> {
   // LINE Pay's landing does the rest itself.
   if (paid.kind === 'paidTrade') return paid;
-  await finish(purchase, { ends }, press);
-  return { ...paid, tryId: id };
+  finish(purchase, press);
+  return { ...paid, tryId };
 }
 
 /**
  * What became of the tries before, in this visit or an earlier one. Ready: nothing is open, and nothing was paid that
- * the rider doesn't know of. `until`: how long to ask for a try without an end.
+ * the rider doesn't know of. `until`: how long to ask for a try without an end; it is asked for once in any case.
  */
-export async function look<Receipt>(
-  purchase: Purchase<Receipt>,
-  press: Press,
-  until: (earlier: PaymentTry) => number = () => 0,
-): Promise<State<Receipt>> {
+export async function look<Receipt>(purchase: Purchase<Receipt>, press: Press, until = 0): Promise<State<Receipt>> {
   const { visit } = useCheckoutContextStore.getState();
   const group = groupOf(purchase);
   const tries = (await paymentTries.find(press.accountId)).filter((earlier) => earlier.group === group);
@@ -128,12 +117,12 @@ export async function look<Receipt>(
     const sentAt = earlier.tradeId ? Number.POSITIVE_INFINITY : earlier.sentAt;
     const end = await waitForEnd(lookFor(purchase, earlier), sentAt, {
       assertWanted: () => assertHere(press),
-      until: until(earlier),
+      until,
     });
     if (end.kind === 'done') {
       const isOwn = earlier.visit === visit && earlier.subject === purchase.subject;
-      if (isOwn || !purchase.isRepeatable) return settlePaid(purchase, end.found, earlier, press);
-      await finish(purchase, earlier, press);
+      if (isOwn || !purchase.isRepeatable) return settlePaid(purchase, end.found, press, earlier.id);
+      finish(purchase, press);
       return { kind: 'boughtEarlier', tryId: earlier.id };
     }
     if (end.kind === 'notDone') {
@@ -147,19 +136,28 @@ export async function look<Receipt>(
   return outcome;
 }
 
-export async function openPage(paymentUrl: string): Promise<State<never>> {
-  try {
-    await openAddress(paymentUrl);
-    return { kind: 'atLinePay' };
-  } catch {
-    showToast(CANT_OPEN);
-    return { kind: 'unopened', paymentUrl };
-  }
-}
-
-/** Before the rider pays another way: a page that was opened a moment ago may just have been paid. */
 export const isPageFresh = ({ tradeId, sentAt }: PaymentTry) =>
   tradeId !== undefined && Date.now() - sentAt < PAGE_LASTS_MS;
+
+async function openPage(page: PaymentTry): Promise<State<never>> {
+  try {
+    await openAddress(page.paymentUrl as string);
+  } catch {
+    showToast(CANT_OPEN);
+  }
+  return { kind: 'atLinePay', page };
+}
+
+/**
+ * For whoever is back from LINE Pay and presses again: on the same page nobody pays twice, however late the service books
+ * it. Once only: LINE Pay may refuse a page that was given up, and the next press asks for another one.
+ */
+export async function openPageAgain(page: PaymentTry, { accountId }: Press): Promise<State<never>> {
+  const spent = { ...page, paymentUrl: undefined };
+  await paymentTries.keep(spent, accountId);
+  await openPage(page);
+  return { kind: 'atLinePay', page: spent };
+}
 
 /**
  * A card that was replaced on another phone would be charged unseen, and one that is gone can't be: the page shows the
@@ -198,33 +196,30 @@ export async function pay<Receipt>(
   method: PaymentMethod,
   press: Press,
 ): Promise<State<Receipt>> {
-  const { subject, isRepeatable, lastBooked, check, prepare, findWhatEnds, send } = purchase;
+  const { subject, isRepeatable, lastBooked, check, prepare, send } = purchase;
   const { accountId, isHere } = press;
   // An earlier run may have taken its time.
   if (!isHere()) return READY;
-  const end = Date.now() + LOOK_MS;
-  const earlier = await look(purchase, press, (one) => (isPageFresh(one) ? end : 0));
+  const earlier = await look(purchase, press);
   // One that was not done doesn't stand in the way of this one.
   if (earlier.kind !== 'ready' && earlier.kind !== 'refused') return earlier;
 
   let bookedBefore: PaymentTry['bookedBefore'];
-  let ends: PaymentTry['ends'];
   try {
-    // Side by side, since the rider waits for them. The booking comes first: the check joins what it reads.
-    const [booked, checked, isAgreed, found] = await Promise.all([
-      isRepeatable ? lastBooked?.(subject) : null,
+    // Side by side, since the rider waits for them. It is asked for first: the check joins what it reads.
+    const booking = isRepeatable ? lastBooked?.(subject) : null;
+    const [booked, checked, isAgreed] = await Promise.all([
+      booking,
       check?.(),
       isCardAgreed(purchase, method, press.cardId),
-      findWhatEnds?.(),
     ]);
     if (checked === 'told') return READY;
     if (checked === 'ask again' || !isAgreed) {
       showToast(isAgreed ? NEW_AMOUNT : OTHER_CARD);
       return READY;
     }
-    if (checked !== undefined) return await settlePaid(purchase, { kind: 'paid', receipt: checked }, {}, press);
+    if (checked !== undefined) return settlePaid(purchase, { kind: 'paid', receipt: checked }, press);
     bookedBefore = booked?.id ?? null;
-    ends = found;
   } catch (error) {
     return unread(error);
   }
@@ -238,24 +233,26 @@ export async function pay<Receipt>(
   const { visit } = useCheckoutContextStore.getState();
   const sentAt = Date.now();
   const group = groupOf(purchase);
-  const note: PaymentTry = { id: `${sentAt}/${++count}`, subject, group, visit, sentAt, bookedBefore, ends };
+  const note: PaymentTry = { id: `${sentAt}/${++count}`, subject, group, visit, sentAt, bookedBefore };
   // Without a way to ask for it later there is nothing to remember.
   if (lastBooked) await paymentTries.keep(note, accountId);
   const payment = await send(method);
 
   switch (payment.kind) {
     case 'paid':
-      return settlePaid(purchase, payment, note, press);
+      return settlePaid(purchase, payment, press, note.id);
     case 'refused':
       await paymentTries.forget(note.id, accountId);
       return payment;
-    case 'opened':
-      await paymentTries.keep({ ...note, tradeId: payment.tradeId }, accountId);
-      return isHere() ? openPage(payment.paymentUrl) : READY;
+    case 'opened': {
+      const page = { ...note, tradeId: payment.tradeId, paymentUrl: payment.paymentUrl };
+      await paymentTries.keep(page, accountId);
+      return isHere() ? openPage(page) : READY;
+    }
     case 'unknown': {
       if (!lastBooked) return UNANSWERED;
       const found = await waitForEnd(lookFor(purchase, note), sentAt, { assertWanted: () => assertHere(press) });
-      if (found.kind === 'done') return settlePaid(purchase, found.found, note, press);
+      if (found.kind === 'done') return settlePaid(purchase, found.found, press, note.id);
       return found.kind === 'open' ? { kind: 'unconfirmed' } : UNANSWERED;
     }
   }

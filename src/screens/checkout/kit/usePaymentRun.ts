@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import { PAYMENT_METHODS } from '@/constants/app';
 import { LOOK_MS } from '@/hooks/mutations/outcomeOf';
-import { type PaymentTry, paymentTries } from '@/hooks/mutations/paymentTries';
+import { paymentTries } from '@/hooks/mutations/paymentTries';
 import { riderId } from '@/hooks/notes';
 import { useAskingOn } from '@/hooks/useAskingOn';
 import { useCheckoutContextStore } from '@/stores/checkoutContextStore';
@@ -10,18 +10,17 @@ import { useUserStore } from '@/stores/userStore';
 import { turnsByName } from '@/utils/inTurn';
 import { useLatest } from '@/utils/useLatest';
 import type { CheckoutAction, Purchase } from './checkout';
-import { isPageFresh, look, openPage, type Press, pay, READY, type State } from './paymentRun';
+import { isPageFresh, look, openPageAgain, type Press, pay, READY, type State } from './paymentRun';
 import { useCheckoutMethod } from './useCheckoutMethod';
 
 /** By subject. A run may outlive its page, and the rider be back before it ends. */
 const turnOf = turnsByName();
 
-const isOpen = ({ kind }: State<unknown>) => kind === 'unconfirmed' || kind === 'atLinePay';
 const ENDED: State<unknown>['kind'][] = ['paid', 'paidTrade', 'refused', 'boughtEarlier'];
 
-/** LINE Pay's page waits for the rider, whatever a look has not found that he didn't ask for. */
+/** LINE Pay's page waits for the rider as long as nobody knows of a payment. */
 const waitsOn = ({ kind }: State<unknown>, next: State<unknown>) =>
-  kind !== 'unconfirmed' && (next.kind === 'ready' || next.kind === 'unconfirmed');
+  kind === 'atLinePay' && (next.kind === 'ready' || next.kind === 'unconfirmed');
 
 /** Makes of a purchase the paying half of a checkout. */
 export function usePaymentRun<Receipt>(purchase: Purchase<Receipt>): CheckoutAction<Receipt> {
@@ -31,9 +30,7 @@ export function usePaymentRun<Receipt>(purchase: Purchase<Receipt>): CheckoutAct
   const latest = useLatest({ purchase, method });
   /** What `state` will be: that comes one render too late for whoever asks next. */
   const current = useRef<State<Receipt>>(READY);
-  const wasAtLinePay = useRef(false);
   const show = (next: State<Receipt>) => {
-    if (next.kind === 'atLinePay') wasAtLinePay.current = true;
     current.current = next;
     setState(next);
   };
@@ -65,7 +62,7 @@ export function usePaymentRun<Receipt>(purchase: Purchase<Receipt>): CheckoutAct
     // Whoever has pressed meanwhile gets an outcome of his own.
     if (!isHere() || running.current.seen) return;
     const next = manner === 'quiet' && waitsOn(before, outcome) ? before : outcome;
-    if (next.kind === 'paid' && next.tryId) void paymentTries.endWith(next.tryId, press.accountId);
+    if (next.kind === 'paid' && next.tryId) void paymentTries.forget(next.tryId, press.accountId);
     if (next.kind === 'ready' || next.kind === 'boughtEarlier') setIsAgreed(false);
     show(next);
   };
@@ -74,38 +71,40 @@ export function usePaymentRun<Receipt>(purchase: Purchase<Receipt>): CheckoutAct
   const ask = async (manner: 'seen' | 'quiet', forMs = 0) => {
     if (ENDED.includes(current.current.kind)) return;
     const end = Date.now() + forMs;
-    await run(manner, (press) => look(latest.current.purchase, press, () => end));
+    await run(manner, (press) => look(latest.current.purchase, press, end));
   };
 
-  /** Whoever has given up at LINE Pay may pay again. Whoever has paid there may have to wait until it is booked. */
-  const mayBePaid = ({ kind }: State<Receipt>) => kind === 'ready' && wasAtLinePay.current;
-  useAskingOn(isOpen(state) || mayBePaid(state), () => ask('quiet'));
+  useAskingOn(state.kind === 'unconfirmed' || state.kind === 'atLinePay', () => ask('quiet'));
+
+  /** Not for another way to pay: whoever has chosen that has given the page up. */
+  const pageLeft = (shown: State<Receipt>) =>
+    shown.kind === 'atLinePay' && shown.page.paymentUrl && latest.current.method === PAYMENT_METHODS.LINE_PAY
+      ? shown.page
+      : null;
 
   const onConfirm = () => {
     const { purchase: pressed, method: chosen } = latest.current;
     const shown = current.current;
-    if (isOpen(shown)) void ask('seen', LOOK_MS);
-    else if (shown.kind === 'unopened') void run('seen', () => openPage(shown.paymentUrl));
-    else if (shown.kind === 'ready') {
+    const page = pageLeft(shown);
+    if (shown.kind === 'unconfirmed') void ask('seen', LOOK_MS);
+    else if (page) void run('seen', (press) => openPageAgain(page, press));
+    else if (shown.kind === 'ready' || shown.kind === 'atLinePay') {
       setIsAgreed(true);
       void run('seen', (press) => pay(pressed, chosen, press));
     }
   };
 
-  /** LINE Pay's own link opens the checkout anew. What the rider has done there may be booked only later. */
-  const isAtLinePay = (one: PaymentTry) => {
-    const { visit, methodChosenAt } = useCheckoutContextStore.getState();
-    const isWanted = latest.current.method === PAYMENT_METHODS.LINE_PAY && one.sentAt > methodChosenAt;
-    return isWanted && one.visit === visit && isPageFresh(one);
-  };
   const lookForEarlier = async () => {
     const tries = (await paymentTries.find()).filter((one) => one.group === group);
     if (!isShown.current || tries.length === 0) return;
-    const isReady = () => current.current.kind === 'ready' && !wasAtLinePay.current;
-    await ask(isReady() ? 'seen' : 'quiet');
-    if (isShown.current && isReady() && tries.some(isAtLinePay)) show({ kind: 'atLinePay' });
+    await ask(current.current.kind === 'ready' ? 'seen' : 'quiet');
+    // LINE Pay's own link opens the checkout anew. What the rider has done there may be booked only later.
+    const { visit, couponChosenAt } = useCheckoutContextStore.getState();
+    const page = tries.findLast((one) => one.visit === visit && one.sentAt > couponChosenAt && isPageFresh(one));
+    if (page && isShown.current && current.current.kind === 'ready') show({ kind: 'atLinePay', page });
   };
 
+  const isPageLeft = pageLeft(state) !== null;
   return {
     subject,
     paidBy,
@@ -114,7 +113,7 @@ export function usePaymentRun<Receipt>(purchase: Purchase<Receipt>): CheckoutAct
     look: () => void lookForEarlier(),
     onToldEarlier: () => {
       if (state.kind !== 'boughtEarlier') return;
-      void paymentTries.endWith(state.tryId);
+      void paymentTries.forget(state.tryId);
       show(READY);
     },
     isConfirmable: isVerified && !isMethodLoading && !ENDED.includes(state.kind),
@@ -122,10 +121,11 @@ export function usePaymentRun<Receipt>(purchase: Purchase<Receipt>): CheckoutAct
       isLoading: isMethodLoading || state.kind === 'running',
       isSuccess: state.kind === 'paid',
       isError: state.kind === 'refused',
-      isUnknown: isOpen(state),
-      isAtLinePay: state.kind === 'atLinePay' || state.kind === 'unopened',
-      mayBePaid: mayBePaid(state),
-      isAgreed,
+      isUnknown: state.kind === 'unconfirmed',
+      isAtLinePay: state.kind === 'atLinePay',
+      isPageLeft,
+      // The next press pays what the page shows by then.
+      isAgreed: isAgreed && (isPageLeft || state.kind !== 'atLinePay'),
       paidTradeId: state.kind === 'paidTrade' ? state.tradeId : undefined,
       isBoughtEarlier: state.kind === 'boughtEarlier',
       error: state.kind === 'refused' ? state.reason : undefined,

@@ -7,11 +7,11 @@ import { openScreen, press } from '@/testing/openScreen';
 import { ACCOUNT_ID } from '@/testing/signIn';
 import { pass } from '@/testing/time';
 import { PauseContractScreen } from '../next/PauseContractScreen';
+import { UnfinishedPlanChanges } from '../UnfinishedPlanChanges';
 import { ApplyContractRefundScreen } from './ApplyContractRefundScreen';
 import { LiquidatedDamagesCheckoutScreen } from './LiquidatedDamagesCheckoutScreen';
 import { TerminationContractScreen } from './TerminationContractScreen';
 import { TerminationContractSurveyScreen } from './TerminationContractSurveyScreen';
-import { UnfinishedLeaving } from './UnfinishedLeaving';
 
 const DAY_MS = 86_400_000;
 const days = (count: number) => new Date(Date.now() + count * DAY_MS).toISOString();
@@ -292,7 +292,7 @@ describe('money back', () => {
     const told = { ticket: { subject: '', description: '' }, notice: { id: 41, contractTitle: '' } };
     const gone = { id: 41, contractId: 112, isActive: false, details: '{}', activateLogs: '[]' };
     const visit = async (answers: Answers) => {
-      const opened = await openScreen(<UnfinishedLeaving accountId={ACCOUNT_ID} />, {
+      const opened = await openScreen(<UnfinishedPlanChanges accountId={ACCOUNT_ID} />, {
         answers: service(monthly, { [SELF]: [gone], ...answers }),
       });
       await pass(10_000);

@@ -1,14 +1,11 @@
-import { tellRider } from '@/components/tellRider';
+import { useRepeatedPress } from '@/components/useRepeatedPress';
 import { ScreenNames as S } from '@/constants/screenNames';
 import { useCancelUserContractAutoRenew } from '@/hooks/mutations/machineContractMutationHooks';
-import { isNextPeriodEnded } from '@/hooks/mutations/nextPeriod';
-import { Unconfirmed } from '@/hooks/mutations/outcomeOf';
 import { useNextRunOrAutoRenewUserContract } from '@/hooks/plan/useNextRunOrAutoRenewUserContract';
 import { useOfferedPlans } from '@/hooks/plan/useOfferedPlans';
 import { usePausingUserContract } from '@/hooks/plan/usePausingUserContract';
 import { selector, useRidePlanStoreWithEffectContract } from '@/hooks/plan/useRidePlanStoreWithEffectContract';
 import { useContractLiquidatedDamages } from '@/hooks/queries/queryHooks';
-import { useLateEnd } from '@/hooks/useLateEnd';
 import { endedPlanOf } from '@/models/plan/endedPlan';
 import { type LeavingRequest, type LeavingStep, leavingStep, mayCostDamages } from '@/models/plan/leaving';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
@@ -40,23 +37,15 @@ export function useHandleUserContract(
   const isCostKnown = !isCostly || typeof damages.data === 'number';
 
   const { mutateAsync: endNextPeriod, isLoading: isEnding } = useCancelUserContractAutoRenew();
-  const late = useLateEnd();
+  const end = useRepeatedPress(async () => {
+    const { runningUserContract: running, activatedUserRidePlan: activated } = useRidePlanStore.getState();
+    const endedPlan = endedPlanOf(running, activated);
+    await endNextPeriod(running?.isActive ? running.id : null);
+    push(S.SUCCESSFUL_HANDLED_CONTRACT_SCREEN, { ...request, endedPlan });
+  });
 
   const steps: Record<LeavingStep, () => unknown> = {
-    END_NEXT_PERIOD: async () => {
-      const { runningUserContract: running, activatedUserRidePlan: activated } = useRidePlanStore.getState();
-      const endedPlan = endedPlanOf(running, activated);
-      const id = running?.isActive ? running.id : null;
-      const goOn = () => push(S.SUCCESSFUL_HANDLED_CONTRACT_SCREEN, { ...request, endedPlan });
-      late.begin();
-      try {
-        await endNextPeriod(id);
-        goOn();
-      } catch (error) {
-        if (error instanceof Unconfirmed) late.follow(() => isNextPeriodEnded(id), goOn);
-        else tellRider(error);
-      }
-    },
+    END_NEXT_PERIOD: end.press,
     ASK_FOR_REFUND: () => push(S.APPLY_CONTRACT_REFUND_SCREEN),
     PAY_DAMAGES: () => push(S.LIQUIDATED_DAMAGES_CHECK_SCREEN, { userContractId: endedId }),
     TERMINATE: () => endedId !== null && goToTermination(push, endedId),
@@ -85,7 +74,7 @@ export function useHandleUserContract(
   return {
     handleUserContract,
     /** What the last press has left undone. */
-    notice: !isEnding && late.isUnfinished && UNFINISHED,
+    notice: !isEnding && end.isUnfinished && UNFINISHED,
     isLoading: isEnding || damages.isLoading || (isPersuading && offered.isLoading),
     /** Given only while nobody knows what leaving costs. */
     onRetry: !isCostKnown && !damages.isLoading ? () => void damages.refetch() : undefined,

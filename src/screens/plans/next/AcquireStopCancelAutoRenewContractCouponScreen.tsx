@@ -2,14 +2,10 @@ import { ErrorRecord } from '@/api/errorRecord';
 import { BUTTON_ID } from '@/components/buttonId';
 import { useLoadingWhile } from '@/components/loading/useLoadingModalEvent';
 import { SubjectGate } from '@/components/SubjectGate';
-import { tellRider } from '@/components/tellRider';
+import { useRepeatedPress } from '@/components/useRepeatedPress';
 import { ScreenNames } from '@/constants/screenNames';
-import { isStayCouponSet } from '@/hooks/mutations/contractChanges';
 import { useTakeStayCoupon } from '@/hooks/mutations/machineContractMutationHooks';
-import { Unconfirmed } from '@/hooks/mutations/outcomeOf';
 import { useNextPeriodFacts } from '@/hooks/plan/useNextPeriodFacts';
-import { usePlanContracts } from '@/hooks/queries/queryHooks';
-import { useLateEnd } from '@/hooks/useLateEnd';
 import type { NextRunUserContract } from '@/models/plan/nextRunUserContract';
 import type { StayGift } from '@/models/plan/stayGift';
 import type { ContractRecord, UserContractDetails } from '@/models/records/contract';
@@ -38,36 +34,28 @@ type Props = { gift: StayGift; next: NextRunUserContract; running: UserContract;
 
 function GiftOffer({ gift, next, running, request }: Props) {
   const { push } = useAppNavigation();
-  const { data: plans = [] } = usePlanContracts();
   const { mutateAsync: take, isLoading: isTaking } = useTakeStayCoupon();
   const end = useHandleUserContract(request, null, { ignorePersuadeUserToStay: true });
-  const late = useLateEnd();
+  const { press: confirm, isUnfinished } = useRepeatedPress(async () => {
+    try {
+      const { isApplied } = await take({
+        couponId: gift.coupon.id as number,
+        code: gift.code,
+        currentUserContract: running,
+        // That of the next period: a change of plan that was made before stays.
+        upcomingContract: next.contract as ContractRecord,
+      });
+      if (!isApplied) showAlert({ title: NOT_APPLIED });
+      push(ScreenNames.USER_COUPON_LIST_SCREEN);
+    } catch (error) {
+      const message = renewalCouponText(error instanceof ErrorRecord && error.data);
+      if (!message) throw error;
+      showAlert({ title: '變更尚未完成', message });
+    }
+  });
   // From the press to the end of the chain: nobody may end the renewal that is just getting its coupon.
   const isBusy = isTaking || end.isLoading;
   useLoadingWhile(isBusy);
-
-  const confirm = async () => {
-    const offer = {
-      couponId: gift.coupon.id as number,
-      code: gift.code,
-      plans,
-      currentUserContract: running,
-      // That of the next period: a change of plan that was made before stays.
-      upcomingContract: next.contract as ContractRecord,
-    };
-    const goOn = () => push(ScreenNames.USER_COUPON_LIST_SCREEN);
-    late.begin();
-    try {
-      const { isApplied } = await take(offer);
-      if (!isApplied) showAlert({ title: NOT_APPLIED });
-      goOn();
-    } catch (error) {
-      const message = renewalCouponText(error instanceof ErrorRecord && error.data);
-      if (error instanceof Unconfirmed) late.follow(() => isStayCouponSet(offer), goOn);
-      else if (message) showAlert({ title: '變更尚未完成', message });
-      else tellRider(error);
-    }
-  };
 
   const start = startOfNextPeriod(parseJsonText<UserContractDetails>(next.details, {}));
   return (
@@ -75,7 +63,7 @@ function GiftOffer({ gift, next, running, request }: Props) {
       banner={banner}
       titles={[`如果您留下，下個月可享 ${gift.coupon.description ?? ''} 優惠！`]}
       texts={[start ? `當方案於 ${start} 續訂時，您將獲得此優惠。` : '當方案續訂時，您將獲得此優惠。']}
-      notice={!isBusy && ((late.isUnfinished && UNFINISHED) || end.notice)}
+      notice={!isBusy && ((isUnfinished && UNFINISHED) || end.notice)}
       buttons={[
         { id: BUTTON_ID.MAIN.CONFIRM, title: '領取優惠', isDisabled: isBusy, onPress: confirm },
         {

@@ -1,4 +1,4 @@
-import { screen } from '@testing-library/react-native';
+import { fireEvent, screen } from '@testing-library/react-native';
 import { ScreenNames as S } from '@/constants/screenNames';
 import { notePauseLeft } from '@/hooks/queries/pauseLeft';
 import { lostConnection } from '@/testing/fakeService';
@@ -50,14 +50,16 @@ async function open({ savedAfterMs = 0, isCanceled = false }) {
 
 const hasNotice = () => screen.queryByText(/自動續約已取消，但暫停尚未完成/) !== null;
 
-test('a pause that is saved only after the look shows as unfinished, and goes on by itself', async () => {
+test('a pause that is saved only after the look shows as unfinished, and goes on by itself, as it was pressed', async () => {
   const { moves, writes } = await open({ savedAfterMs: 30_000 });
   await press('暫停方案');
   await pass(12_000);
   expect([hasNotice(), moves]).toEqual([true, []]);
+  fireEvent.press(screen.getByRole('radio', { name: '2 個月' }));
   await pass(22_000);
-  expect(moves).toEqual([[S.SUCCESSFUL_HANDLED_CONTRACT_SCREEN, expect.objectContaining({ pauseUserContract: true })]]);
-  expect(writes().filter((call) => call === SAVE || call === CANCEL)).toEqual([CANCEL, SAVE]);
+  const outcome = { pauseUserContract: true, pauseUntilAt: '2999/02/01' };
+  expect(moves).toEqual([[S.SUCCESSFUL_HANDLED_CONTRACT_SCREEN, outcome]]);
+  expect(writes().filter((call) => call === SAVE)).toHaveLength(1);
 });
 
 test('nobody is told that he has left while the pause that he chose then is on its way', async () => {
@@ -73,6 +75,19 @@ test('nobody is told that he has left while the pause that he chose then is on i
   await press('暫停方案');
   await pass(50_000);
   expect(moves).toEqual([[S.SUCCESSFUL_HANDLED_CONTRACT_SCREEN, expect.objectContaining({ pauseUserContract: true })]]);
+});
+
+test('whoever leaves while a pause is on its way waits for it, and it is ended by itself', async () => {
+  const { moves, writes } = await open({ savedAfterMs: 30_000 });
+  await press('暫停方案');
+  await pass(12_000);
+  await press('不用了');
+  await pass(20_000);
+  expect(screen.getByText(/終止尚未完成/)).toBeOnTheScreen();
+  expect(moves).toEqual([]);
+  await pass(40_000);
+  expect(writes()).toContain('DELETE user-meta/delete-self-by-key');
+  expect(moves).toMatchObject([[S.SUCCESSFUL_HANDLED_CONTRACT_SCREEN, { terminationUserContract: true }]]);
 });
 
 test.each([

@@ -6,14 +6,11 @@ import { useLoadingWhile } from '@/components/loading/useLoadingModalEvent';
 import { SubjectGate } from '@/components/SubjectGate';
 import { Text } from '@/components/Text';
 import { TrackedButton } from '@/components/TrackedButton';
-import { tellRider } from '@/components/tellRider';
+import { useRepeatedPress } from '@/components/useRepeatedPress';
 import { ScreenNames } from '@/constants/screenNames';
-import { isPauseNoted } from '@/hooks/mutations/contractChanges';
 import { usePauseUserContract } from '@/hooks/mutations/machineContractMutationHooks';
-import { Unconfirmed } from '@/hooks/mutations/outcomeOf';
 import { useNextPeriodFacts } from '@/hooks/plan/useNextPeriodFacts';
 import { usePauseLeft } from '@/hooks/queries/pauseLeft';
-import { useLateEnd } from '@/hooks/useLateEnd';
 import type { UserContract } from '@/models/userContract';
 import type { ScreenProps } from '@/navigation/screenParams';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
@@ -43,7 +40,6 @@ function PauseOffer({ running, isPaused, request }: Facts) {
   const { mutateAsync: pause, isLoading: isPausing } = usePauseUserContract();
   const decline = useHandleUserContract(request, null, { ignorePersuadeUserToStay: true });
   const [months, setMonths] = useState(1);
-  const late = useLateEnd();
   const { data: pauseLeft } = usePauseLeft();
   const isBusy = isPausing || decline.isLoading;
   useLoadingWhile(isBusy);
@@ -51,23 +47,14 @@ function PauseOffer({ running, isPaused, request }: Facts) {
   const endDate = new DateClass(running.endTime).YMD;
   const resumeDate = resumeDateOf(endDate, months);
 
-  const confirm = async () => {
-    const asked = {
+  const { press: confirm, isUnfinished } = useRepeatedPress(async () => {
+    await pause({
       userContactId: running.id,
       pauseContractId: running.contractId as number,
       nextRenewUserContractTime: resumeDate,
-    };
-    const goOn = () =>
-      push(ScreenNames.SUCCESSFUL_HANDLED_CONTRACT_SCREEN, { pauseUserContract: true, pauseUntilAt: resumeDate });
-    late.begin();
-    try {
-      await pause(asked);
-      goOn();
-    } catch (error) {
-      if (error instanceof Unconfirmed) late.follow(() => isPauseNoted(asked), goOn);
-      else tellRider(error);
-    }
-  };
+    });
+    push(ScreenNames.SUCCESSFUL_HANDLED_CONTRACT_SCREEN, { pauseUserContract: true, pauseUntilAt: resumeDate });
+  });
 
   // An earlier press, perhaps before the app was closed, has cancelled the renewal and not saved the pause.
   const isHalfDone = !!running.isAutoRenewCanceled && !isPaused && running.id === pauseLeft;
@@ -77,8 +64,7 @@ function PauseOffer({ running, isPaused, request }: Facts) {
       titles={['要暫停一段時間嗎？']}
       texts={[`方案會在您的帳單週期 ${endDate} 結束時暫停，在期間我們不會向您收費。`]}
       notice={
-        !isBusy &&
-        (isHalfDone ? `自動續約已取消，但${UNFINISHED}` : (late.isUnfinished && UNFINISHED) || decline.notice)
+        !isBusy && (isHalfDone ? `自動續約已取消，但${UNFINISHED}` : (isUnfinished && UNFINISHED) || decline.notice)
       }
       footnote={`會在您於 ${resumeDate} 的恢復方案間向您收取費用`}
       buttons={[

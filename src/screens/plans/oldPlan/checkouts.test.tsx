@@ -1,4 +1,6 @@
-import { screen } from '@testing-library/react-native';
+import { fireEvent, screen } from '@testing-library/react-native';
+import { writeEntry } from '@/api/queryClient';
+import { STATIONS } from '@/hooks/fleet/machinePatches';
 import type { Answers } from '@/testing/fakeService';
 import { openScreen, press } from '@/testing/openScreen';
 import { ACCOUNT_ID } from '@/testing/signIn';
@@ -89,6 +91,20 @@ test.each([
   expect(charges()).toEqual([]);
   expect(moves).toEqual([]);
   expect(screen.getByRole('button', { name: grown })).toBeEnabled();
+});
+
+test('on a slow line an old plan without open bills ends after one answer, and the new one is bought after the next', async () => {
+  // Rides wait for the names of their stations.
+  writeEntry(STATIONS, { scooterStations: [{ id: 1 }], vehicleStations: [] } as never);
+  const { answers, charges } = await open(ConvertContractCheckoutScreen, { [SELF]: [owing(0)] });
+  for (const [call, answer] of Object.entries({ ...answers, [END]: { terminatedUserContract: {} } })) {
+    answers[call] = () => new Promise((done) => setTimeout(done, 3000, answer));
+  }
+  fireEvent.press(screen.getByRole('button', { name: '付款 $ 349 元' }));
+  await pass(3500);
+  expect(charges()).toEqual([END]);
+  await pass(3000);
+  expect(charges()).toEqual([END, BUY]);
 });
 
 test('a bill of 0 dollars is paid too: until then the list calls it failed', async () => {

@@ -7,7 +7,7 @@ import { computeTotalAmount } from '@/models/checkout/contractFields';
 import { instantOf } from '@/models/period';
 import type { OldPlanBills } from '@/models/plan/oldPlanBills';
 import type { PurchaseContractReply } from '@/models/records/contract';
-import { assertMayPurchase, planPurchase, withReceipt } from '@/screens/checkout/kinds/planActions';
+import { planPurchase, withReceipt } from '@/screens/checkout/kinds/planActions';
 import { usePaymentRun } from '@/screens/checkout/kit/usePaymentRun';
 import type { Conversion } from './useConversion';
 
@@ -28,7 +28,7 @@ export function useConvertContract({ conversion, bills, userCouponId, checkPrice
   const { ridePlan, contract } = conversion;
   const isOldPlanThere = conversion.kind === 'CONVERT';
   const periodEnd = isOldPlanThere ? conversion.activated.endDate : conversion.left.periodEnd;
-  const { endOldPlan, isUnconfirmed } = useOldPlanEnd();
+  const oldPlan = useOldPlanEnd();
   const { mutateAsync: buy } = usePurchaseContract();
   const total = totalOf(bills);
   const opt = {
@@ -36,25 +36,25 @@ export function useConvertContract({ conversion, bills, userCouponId, checkPrice
     startTimeMillis: (!isOldPlanThere && conversion.left.opt?.startTimeMillis) || instantOf(periodEnd),
   };
 
+  const replacement = {
+    endedUserContractId: isOldPlanThere ? conversion.running.id : conversion.left.endedUserContractId,
+    contractId: contract.id,
+    ridePlanId: ridePlan.id,
+    periodEnd,
+    opt,
+    isConversion: true,
+    bills,
+  };
+
   const action = usePaymentRun<PurchaseContractReply>({
     ...planPurchase(contract.id),
     paidBy: 'card',
     check: async () => {
+      oldPlan.look(replacement);
       const [now, price] = await Promise.all([isOldPlanThere ? readOldPlanBills() : bills, checkPrice()]);
       return totalOf(now) > total ? 'ask again' : price;
     },
-    prepare: async () => {
-      // Before anything ends: whoever may not buy the new plan keeps the old one.
-      await assertMayPurchase(contract.id);
-      await endOldPlan({
-        endedUserContractId: isOldPlanThere ? conversion.running.id : conversion.left.endedUserContractId,
-        contractId: contract.id,
-        ridePlanId: ridePlan.id,
-        periodEnd,
-        opt,
-        isConversion: true,
-      });
-    },
+    prepare: () => oldPlan.end(replacement),
     send: async () => {
       const converted = { ...opt, customStartTimeMillis: Date.now(), retriveLatestRemainingMinutes: true };
       return withReceipt(
@@ -68,7 +68,7 @@ export function useConvertContract({ conversion, bills, userCouponId, checkPrice
   return {
     action,
     /** Nobody knows yet whether the old plan has ended. */
-    isUnconfirmed,
+    isUnconfirmed: oldPlan.isUnconfirmed,
     periodEnd,
     /** What is to pay of the old plan. */
     total,

@@ -1,10 +1,8 @@
 import { SubjectGate } from '@/components/SubjectGate';
 import { ScreenNames as S } from '@/constants/screenNames';
-import { isRenewalReplaced } from '@/hooks/mutations/contractChanges';
 import { usePausingUserContract } from '@/hooks/plan/usePausingUserContract';
 import { usePlanState } from '@/hooks/plan/usePlanState';
 import { useRidePlanStoreWithEffectContract } from '@/hooks/plan/useRidePlanStoreWithEffectContract';
-import { reloadContracts } from '@/hooks/queries/effectContract';
 import type { UserCouponInput } from '@/hooks/useCheckoutUserCoupon';
 import { subjectOf } from '@/models/checkout/subject';
 import { isKnownPlan } from '@/models/plan/planState';
@@ -15,7 +13,6 @@ import { CheckoutViewModel } from '@/screens/checkout/kinds/CheckoutViewModel';
 import { CheckoutEntrance } from '@/screens/checkout/kit/CheckoutEntrance';
 import { CheckoutFrame } from '@/screens/checkout/kit/CheckoutFrame';
 import type { CheckoutRoute } from '@/stores/checkoutContextStore';
-import { showToast } from '@/stores/toastStore';
 import { type CataloguePlan, useCataloguePlan } from './useCataloguePlan';
 import { useCatalogueAmounts } from './usePlanAmounts';
 
@@ -33,8 +30,6 @@ declare module '@/navigation/screenParams' {
 
 const { Fields, useCheckoutAction } = CheckoutViewModel.create('APPLY_COUPON_TO_NEXT_AUTO_RENEW_CONTRACT_CHECKOUT');
 
-const OTHER_PLAN = '下期方案已變更，請重新確認';
-
 type Props = { sold: CataloguePlan; plans: PlanWithContracts[]; route: CheckoutRoute; chosen: UserCouponInput };
 
 function RenewalCouponCheckout({ sold, plans, route, chosen }: Props) {
@@ -43,19 +38,10 @@ function RenewalCouponCheckout({ sold, plans, route, chosen }: Props) {
   const { runningUserContract, activatedUserRidePlan } = useRidePlanStoreWithEffectContract();
   const { pausingUserContract: pause } = usePausingUserContract();
   const { userCoupon, isReady, billCost, checkPrice, coupons } = useCatalogueAmounts(sold, { chosen, route });
-  const check = async () => {
-    const id = pause.contractId ? null : runningUserContract?.id;
-    const [isReplaced, price] = await Promise.all([id ? isRenewalReplaced(id, contract.id) : false, checkPrice()]);
-    if (!isReplaced) return price;
-    // A coupon on a plan that the page doesn't show would be no choice of the rider's.
-    showToast(OTHER_PLAN);
-    reloadContracts();
-    goBack();
-    return 'told';
-  };
   const action = useCheckoutAction({
     plans,
-    check,
+    contract,
+    checkPrice,
     paymentInfo: { opt: { userCouponId: userCoupon?.id ?? undefined, billCost } },
   });
   const fields = new Fields({

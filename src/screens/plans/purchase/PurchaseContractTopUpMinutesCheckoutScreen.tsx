@@ -1,5 +1,4 @@
 import { useMemo, useRef } from 'react';
-import { expireCatalogue } from '@/api/nestApi';
 import { SubjectGate } from '@/components/SubjectGate';
 import { PAYMENT_METHODS } from '@/constants/app';
 import { ScreenNames as S } from '@/constants/screenNames';
@@ -22,6 +21,7 @@ import { useCheckoutMethod } from '@/screens/checkout/kit/useCheckoutMethod';
 import { useTappayPrimeStore } from '@/screens/checkout/payment/useTappayPrimeStore';
 import type { CheckoutRoute } from '@/stores/checkoutContextStore';
 import { useGetEstimatePurchaseContractTopUpMinutesBill } from './estimates';
+import { renewedCatalogue } from './useCataloguePlan';
 import { usePlanAmounts } from './usePlanAmounts';
 
 declare module '@/navigation/screenParams' {
@@ -52,11 +52,11 @@ function TopUpCheckout({ plan, userContractId, option, route, chosen }: Props) {
     EstimateBill: PurchaseContractTopUpMinutesCheckoutEstimateBill,
     useEstimator: useGetEstimatePurchaseContractTopUpMinutesBill,
     readBill: async () => {
-      expireCatalogue();
-      const { contracts, runningUserContract } = await useEffectContract.fetch(true);
-      const running = runningUserContract.find(({ id }) => id === userContractId);
-      const sold = contracts.find(({ id }) => id === running?.contractId);
+      const [contracts] = await renewedCatalogue();
+      const sold = contracts.find(({ id }) => id === plan.userContract.contractId);
       const topUpMinutes = sold && new Contract(sold).topUp.find(({ id }) => id === option.id);
+      // The page draws its options from the running plan.
+      if (topUpMinutes?.price !== option.price) await useEffectContract.fetchAfresh(true);
       return topUpMinutes ? { userContractId, topUpMinutes } : null;
     },
   });

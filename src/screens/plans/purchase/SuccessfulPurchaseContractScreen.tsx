@@ -13,12 +13,5 @@ export function SuccessfulPurchaseContractScreen({
   route: { name, params },
 }: ScreenProps<'SUCCESSFUL_PURCHASE_CONTRACT_SCREEN'>) {
   useForgetPlanLeftToBuy();
-  return (
-    <PlanResult
-      name={name}
-      title="購買成功"
-      receipt={(plans) => purchaseReceipt(params.userContract, plans)}
-      endsPause
-    />
-  );
+  return <PlanResult name={name} title="購買成功" receipt={(plans) => purchaseReceipt(params.userContract, plans)} />;
 }

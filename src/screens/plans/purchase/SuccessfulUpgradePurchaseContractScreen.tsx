@@ -8,8 +8,6 @@ declare module '@/navigation/screenParams' {
     SUCCESSFUL_UPGRADE_PURCHASE_CONTRACT_SCREEN: {
       /** JSON text of a bought contract, or of the next period in the same form. */
       userContract: string;
-      /** Another plan was chosen, in place of the one that was paused. */
-      endsPause?: boolean;
     };
   }
 }
@@ -20,11 +18,6 @@ export function SuccessfulUpgradePurchaseContractScreen({
 }: ScreenProps<'SUCCESSFUL_UPGRADE_PURCHASE_CONTRACT_SCREEN'>) {
   const record = parseJsonText<ReceiptRecord>(params.userContract, {});
   return (
-    <PlanResult
-      name={name}
-      title="變更成功"
-      receipt={(plans) => ({ groups: nextPeriodReceipt(record, plans) })}
-      endsPause={params.endsPause}
-    />
+    <PlanResult name={name} title="變更成功" receipt={(plans) => ({ groups: nextPeriodReceipt(record, plans) })} />
   );
 }

@@ -52,12 +52,12 @@ function NextPeriodCheckout({ next, sold, plans, route, chosen }: Props) {
   const { ridePlan, contract, bill } = sold;
   const { userCoupon, isReady, billCost, checkPrice, coupons } = useCatalogueAmounts(sold, { chosen, route });
   const { runningUserContract: currentUserContract, activatedUserRidePlan } = next;
-  const { endOldPlan, isUnconfirmed } = useOldPlanEnd();
+  const oldPlan = useOldPlanEnd();
   const action = useUpgradeContractAction({
     activatedUserRidePlan,
     plans,
     checkPrice,
-    endOldPlan,
+    oldPlan,
     paymentInfo: {
       currentUserContract,
       upcomingContract: contract,
@@ -85,7 +85,7 @@ function NextPeriodCheckout({ next, sold, plans, route, chosen }: Props) {
     <CheckoutFrame
       action={action}
       header={{ title: '下一期方案變更', faq: 'CONTRACT', goBack }}
-      callout={isUnconfirmed ? OLD_PLAN_UNCONFIRMED : CALLOUTS[next.kind]}
+      callout={oldPlan.isUnconfirmed ? OLD_PLAN_UNCONFIRMED : CALLOUTS[next.kind]}
       fields={fields().value}
       confirm={{
         isReady,
@@ -97,7 +97,6 @@ function NextPeriodCheckout({ next, sold, plans, route, chosen }: Props) {
         paid: ({ createdUserContract }) =>
           routeTo(S.SUCCESSFUL_UPGRADE_PURCHASE_CONTRACT_SCREEN, {
             userContract: JSON.stringify(createdUserContract ?? {}),
-            endsPause: isFree,
           }),
         refused: (error) => routeTo(S.FAIL_PURCHASE_CONTRACT_SCREEN, { error, isFree }),
       }}

@@ -140,7 +140,14 @@ test.each<[string, Screen, Answers, string, string]>([
   ['a plan', PurchaseContractScreen, {}, '付款 279 元', BUY],
   ['a plan without a coupon', PurchaseContractScreen, { 'GET user-coupons/self': [] }, '付款 349 元', BUY],
   ['more minutes', PurchaseContractTopUpMinutesCheckoutScreen, running([]), '付款 45 元', TOP_UP],
-])('on a slow line the payment for %s leaves after one answer', async (_, Screen, given, button, call) => {
+  [
+    'the next period',
+    UpgradePurchaseContractScreen,
+    { ...running([]), 'GET user-contracts/self': [{ ...bought, id: 5 }] },
+    '確認變更',
+    'POST user-contracts/specify-auto-renew-contract-id',
+  ],
+])('on a slow line the request for %s leaves after one answer', async (_, Screen, given, button, call) => {
   const page = await open(Screen, given);
   await pass(1000);
   for (const [read, answer] of Object.entries(page.answers)) {

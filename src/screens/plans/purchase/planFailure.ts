@@ -1,7 +1,7 @@
 import { refusalText } from '@/api/apiErrorMessages';
 import { ErrorRecord, refusalCode, UNHANDLED } from '@/api/errorRecord';
 import { SERVICE_FAILURE } from '@/components/tellRider';
-import { isCouponLeft, NOTHING_RENEWS } from '@/hooks/mutations/contractChanges';
+import { isCouponLeft, OTHER_NEXT_PERIOD } from '@/hooks/mutations/contractChanges';
 import { isContractKept } from '@/hooks/mutations/endContract';
 import { HAS_OTHER_PLAN } from '@/hooks/mutations/replaceOldPlan';
 import { purchaseContractErrorTypes } from '@/hooks/queries/plans';
@@ -26,7 +26,9 @@ export function renewalCouponText(reason: unknown) {
       ? '下期方案已設定，但原本的優惠券仍會使用。再試一次只會取消優惠券。'
       : '下期方案已設定，但優惠券尚未套用。再試一次只會套用優惠券。';
   }
-  return (reason as Reason | null)?.error === NOTHING_RENEWS ? '自動續約或暫停已終止，優惠券未套用。' : null;
+  return (reason as Reason | null)?.error === OTHER_NEXT_PERIOD
+    ? '下期方案已變更或終止，優惠券未套用。請至個人檔案確認。'
+    : null;
 }
 
 function overLimitText({ purchaseRecords = {} }: Reason, mobileNumber: Facts['mobileNumber']) {

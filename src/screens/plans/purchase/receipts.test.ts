@@ -83,7 +83,7 @@ test.each([
   ],
   ['none of them just once', { error: LIMIT, purchaseRecords: { 1: record(2, 'a@') } }, true, /0912.*a@/],
   ['a refused coupon', { error: 'NOT_USABLE', isCouponLeft: true }, false, /下期方案已設定，但優惠券尚未套用/],
-  ['a coupon for a renewal that was ended meanwhile', { error: 'NOTHING_RENEWS' }, false, /優惠券未套用/],
+  ['a coupon for a renewal that was ended meanwhile', { error: 'OTHER_NEXT_PERIOD' }, false, /優惠券未套用/],
 ])('why a plan was not bought: %s', (_, reason, isCharge, expected) => {
   expect(planFailureText({ reason, isCharge, mobileNumber: '0912' })).toMatch(expected);
 });

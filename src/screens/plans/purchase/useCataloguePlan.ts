@@ -24,8 +24,13 @@ const billOf = (sold: NonNullable<ReturnType<typeof findCataloguePlan>>) =>
   contractPaymentInfoFactory(sold.contract, sold.ridePlan);
 
 /** For the press: as the service has it now. */
+export function renewedCatalogue() {
+  const [contracts, plans] = renewCatalogue();
+  return Promise.all([rowsOf(contracts), rowsOf(plans)]);
+}
+
 export async function readPlanBill(route: PlanRoute) {
-  await Promise.all(renewCatalogue().map((list) => rowsOf<object>(list)));
+  await renewedCatalogue();
   const sold = findCataloguePlan(await usePlanContracts.fetchAfresh(), route);
   return sold ? billOf(sold) : null;
 }

@@ -12,6 +12,7 @@ import { UserCoupon } from '@/models/userCoupon';
 import type { ScreenProps } from '@/navigation/screenParams';
 import { slideAnimationFromLeft } from '@/navigation/transitions';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
+import { useCheckoutContextStore } from '@/stores/checkoutContextStore';
 import { CouponPage, type CouponTab } from './CouponPage';
 import { couponsForBill } from './couponLists';
 
@@ -67,11 +68,13 @@ export function UserCouponListWhenCheckoutScreen({ route }: ScreenProps<'USER_CO
     ];
   }, [userContracts, bill]);
 
-  const save = () =>
+  const save = () => {
+    useCheckoutContextStore.getState().noteCouponChosen();
     navigate(checkout, { ...checkoutScreenRoute.params, userCoupon: selected } as never, {
       ignoreAddCurrentPageToRouteHistory: true,
       removeLastRoteInRouteHistory: true,
     });
+  };
 
   return (
     <CouponPage

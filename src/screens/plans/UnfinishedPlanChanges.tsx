@@ -1,11 +1,11 @@
 import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useState } from 'react';
-import { useFinishBoughtPlans } from '@/hooks/mutations/boughtPlans';
+import { useEndOvertakenPause } from '@/hooks/mutations/boughtPlans';
 import type { RefundOutcome } from '@/hooks/mutations/leavingContracts';
 import { useFinishRefund, useFollowEndings } from '@/hooks/mutations/machineContractMutationHooks';
-import { refundsLeft } from '@/hooks/mutations/refundLeft';
+import { usePausingUserContract } from '@/hooks/plan/usePausingUserContract';
 import { useAskingOn } from '@/hooks/useAskingOn';
-import { isStaffNamed, RefundStatus } from './RefundStatus';
+import { isStaffNamed, RefundStatus } from './leaving/RefundStatus';
 
 type Props = {
   accountId: number;
@@ -13,37 +13,35 @@ type Props = {
   isHeldBack?: boolean;
 };
 
-/** Goes on with what a rider who left has begun and a closed app, say, has cut short, and tells what became of the money. */
-export function UnfinishedLeaving({ accountId, isHeldBack = false }: Props) {
+/**
+ * Goes on with what a lost answer or a closed app has cut short: a plan that ends, the request for its money, of which the
+ * rider is told, and a pause that a purchase should have ended.
+ */
+export function UnfinishedPlanChanges({ accountId, isHeldBack = false }: Props) {
   const { mutateAsync: followEndings } = useFollowEndings();
   const { mutateAsync: finish } = useFinishRefund();
-  const { mutateAsync: finishPurchases } = useFinishBoughtPlans();
+  const { mutate: endOvertakenPause } = useEndOvertakenPause();
+  const { isPausingUserContract: isPausing } = usePausingUserContract();
   const [outcome, setOutcome] = useState<RefundOutcome | null>(null);
   const [isOpen, setIsOpen] = useState(false);
-  const [isBuying, setIsBuying] = useState(false);
 
   const look = async () => {
     const { isOpen: isEnding } = await followEndings();
-    const isLeft = (await refundsLeft.find(accountId)).length > 0;
     // Of a failure nothing is lost: the next visit looks again. A plan that stands is there to be seen.
-    const found = isLeft ? await finish().catch(() => null) : null;
+    const found = await finish().catch(() => null);
     setIsOpen(isEnding || found === 'UNKNOWN');
     if (found !== 'UNKNOWN' && !(found === 'INCOMPLETE' && isStaffNamed())) setOutcome(found);
-  };
-  const lookAtPurchases = async () => {
-    const isUnread = { isOpen: true };
-    setIsBuying((await finishPurchases().catch(() => isUnread)).isOpen);
   };
   // The map stays below the page that the rider leaves on.
   const isFocused = useIsFocused();
   // biome-ignore lint/correctness/useExhaustiveDependencies: once a visit
   useEffect(() => {
-    if (!isFocused) return;
-    void look();
-    void lookAtPurchases();
+    if (isFocused) void look();
   }, [accountId, isFocused]);
+  useEffect(() => {
+    if (isFocused && isPausing) endOvertakenPause();
+  }, [isFocused, isPausing, endOvertakenPause]);
   useAskingOn(isOpen, look);
-  useAskingOn(isBuying, lookAtPurchases);
 
   if (!outcome || isHeldBack) return null;
   const close = () => setOutcome(null);
