@@ -1,11 +1,11 @@
 import { CameraView } from 'expo-camera';
 import { useImperativeHandle, useRef } from 'react';
 import { useLatest } from '@/utils/useLatest';
+import { wait } from '@/utils/wait';
 import type { CameraViewProps, Photo } from './camera.types';
 
 const QR_ONLY = { barcodeTypes: ['qr' as const] };
 const PATIENCE_MS = 10_000;
-const wait = (ms: number) => new Promise((done) => setTimeout(done, ms));
 
 /** Some cameras never answer. */
 async function silence(): Promise<never> {

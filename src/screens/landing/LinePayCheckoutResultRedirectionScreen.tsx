@@ -27,7 +27,10 @@ export function LinePayCheckoutResultRedirectionScreen() {
   const { mutateAsync: endPause } = useCancelPausingUserContract();
 
   const isPaid = useRef(false);
+  const payment = useRef<ReturnType<typeof readLinePayPayment>>(undefined);
   useEffect(() => {
+    // Beside the check of the session, which takes as long.
+    payment.current = readLinePayPayment();
     const stored = storage.getItem(LINE_PAY_TRADE_ID);
     return () => {
       // The checkout, or another link, may go on with a trade that is still unpaid here.
@@ -39,7 +42,8 @@ export function LinePayCheckoutResultRedirectionScreen() {
     const tradeId = await storage.getItem(LINE_PAY_TRADE_ID);
     // Its receipt has been shown, perhaps it still is: the link was followed once more.
     if (!tradeId) return { kind: 'back' };
-    const record = await readLinePayPayment();
+    const record = await (payment.current ?? readLinePayPayment());
+    payment.current = undefined;
     const outcome = await linePayOutcome(
       record,
       {
