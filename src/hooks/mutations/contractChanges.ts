@@ -61,7 +61,13 @@ async function reserveContract(
     throw new ErrorRecord({ error: OTHER_NEXT_PERIOD });
   }
   const isContractThere = next.contractId === contractId;
-  await setRenewal(id, contractId, assertSameRider, isContractThere);
+  try {
+    await setRenewal(id, contractId, assertSameRider, isContractThere);
+  } catch (error) {
+    // Refused: the paused plan resumes as before.
+    if (pause && refusalCode(error) !== null) await setPause(pause, assertSameRider);
+    throw error;
+  }
   // With another contract the service may have dropped it.
   const isCouponThere = next.userCouponId === userCouponId && (isContractThere || !userCouponId);
   try {

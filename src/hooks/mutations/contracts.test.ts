@@ -51,6 +51,7 @@ describe('reserving the next monthly contract', () => {
   const NEXT = 'POST user-contracts/specify-auto-renew-contract-id';
   const COUPON = 'POST user-contracts/set-user-coupon-id-for-auto-renew';
   const END_PAUSE = 'DELETE user-meta/delete-self-by-key';
+  const SAVE_PAUSE = 'POST user-meta/save-self';
   const details = { activateDatas: [{ isActivated: true, ridePlanDuration: ['2024-01-01', '2024-02-01'] }] };
   const currentUserContract = new UserContract({ id: 4, details: JSON.stringify(details) } as never);
   const plans = [{ id: 70, contracts: [{ id: 9 }] }] as never;
@@ -110,11 +111,11 @@ describe('reserving the next monthly contract', () => {
     expect(service.writes()).toEqual(writes);
   });
 
-  test('spends no coupon on a refused change', async () => {
+  test('a refused change spends no coupon, and the pause stands as before', async () => {
     const { service } = renewal();
     service.answers[NEXT] = { error: 'REFUSED' };
     expect((await reserveWith(COUPON_5)).error?.data).toBe('REFUSED');
-    expect(service.writes()).toEqual([END_PAUSE, NEXT]);
+    expect(service.writes()).toEqual([END_PAUSE, NEXT, SAVE_PAUSE]);
   });
 
   test('a refused coupon leaves the plan changed and the pause ended; a repeat sends only the coupon', async () => {

@@ -58,9 +58,7 @@ async function change<Value>(
   await openChanges.keep({ id: part, value, sentAt: Date.now() }, accountId);
   assertSameRider();
   // The answer to a repetition says nothing of the one before.
-  const noteAnswer = async () => {
-    if (!earlier) await openChanges.forget(part, accountId);
-  };
+  const noteAnswer = () => (earlier ? openChanges.keep(earlier, accountId) : openChanges.forget(part, accountId));
   await outcomeOf<unknown>({
     send: () =>
       replyOf(write()).then(noteAnswer, async (error) => {
@@ -72,6 +70,8 @@ async function change<Value>(
     // The service may also refuse so what it has done before.
     mayBeDone: () => true,
   });
+  // It wasn't there before and is now: nothing of it can come any more.
+  if (!earlier && isThere === false) await openChanges.forget(part, accountId);
 }
 
 /** What the contract itself says of the next period. `contractId`: null where it ends, undefined where it goes on as it is. */

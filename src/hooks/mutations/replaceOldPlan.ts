@@ -42,8 +42,10 @@ export const useEndOldPlan = defineMutation({
     const id = endedUserContractId ?? readEntry(usePlanLeftToBuy.key())?.endedUserContractId;
     if (id === undefined) return;
     if (isOver) {
-      const [running] = (await useEffectContract.fetchAfresh(true)).runningUserContract;
-      if (running && running.id !== id) throw new ErrorRecord({ error: HAS_OTHER_PLAN, canPurchase: false });
+      // One that follows the old period doesn't run yet.
+      const { runningUserContract, activeUserContract } = await useEffectContract.fetchAfresh(true);
+      const hasOther = [...runningUserContract, ...activeUserContract].some((contract) => contract.id !== id);
+      if (hasOther) throw new ErrorRecord({ error: HAS_OTHER_PLAN, canPurchase: false });
     }
     assertSameRider();
     if (bills && hasUnpaid(bills)) await payOldPlanBills(assertSameRider);

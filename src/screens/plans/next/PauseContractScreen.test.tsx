@@ -50,15 +50,18 @@ async function open({ savedAfterMs = 0, isCanceled = false }) {
 
 const hasNotice = () => screen.queryByText(/自動續約已取消，但暫停尚未完成/) !== null;
 
-test('a pause that is saved only after the look shows as unfinished, and goes on by itself, as it was pressed', async () => {
+test.each([
+  ['goes on by itself', '1 個月', 1],
+  ['waits for another press where the rider has chosen another one since', '2 個月', 0],
+])('a pause that is saved only after the look shows as unfinished, and %s', async (_, period, steps) => {
   const { moves, writes } = await open({ savedAfterMs: 30_000 });
   await press('暫停方案');
   await pass(12_000);
   expect([hasNotice(), moves]).toEqual([true, []]);
-  fireEvent.press(screen.getByRole('radio', { name: '2 個月' }));
+  fireEvent.press(screen.getByRole('radio', { name: period }));
   await pass(22_000);
   const outcome = { pauseUserContract: true, pauseUntilAt: '2999/02/01' };
-  expect(moves).toEqual([[S.SUCCESSFUL_HANDLED_CONTRACT_SCREEN, outcome]]);
+  expect(moves).toEqual(Array(steps).fill([S.SUCCESSFUL_HANDLED_CONTRACT_SCREEN, outcome]));
   expect(writes().filter((call) => call === SAVE)).toHaveLength(1);
 });
 

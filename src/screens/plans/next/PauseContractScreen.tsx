@@ -54,7 +54,7 @@ function PauseOffer({ running, isPaused, request }: Facts) {
       nextRenewUserContractTime: resumeDate,
     });
     push(ScreenNames.SUCCESSFUL_HANDLED_CONTRACT_SCREEN, { pauseUserContract: true, pauseUntilAt: resumeDate });
-  });
+  }, months);
 
   // An earlier press, perhaps before the app was closed, has cancelled the renewal and not saved the pause.
   const isHalfDone = !!running.isAutoRenewCanceled && !isPaused && running.id === pauseLeft;

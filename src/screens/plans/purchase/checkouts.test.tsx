@@ -111,6 +111,17 @@ describe('what has become dearer since the page opened is not charged before the
     expect(page.writes()).toContain(BUY);
   });
 
+  test('the next period', async () => {
+    const own = { ...running([]), 'GET user-contracts/self': [{ ...bought, id: 5 }], 'GET user-coupons/self': [] };
+    const page = await open(UpgradePurchaseContractScreen, own);
+    await pass(1000);
+    page.answers['GET ride-plans'] = plan(399);
+    await press('確認變更');
+    expect([page.writes(), page.moves]).toEqual([[], []]);
+    await press('確認變更');
+    expect(page.writes()).toContain('POST user-contracts/specify-auto-renew-contract-id');
+  });
+
   test('more minutes', async () => {
     const page = await open(PurchaseContractTopUpMinutesCheckoutScreen, {
       ...running([]),
