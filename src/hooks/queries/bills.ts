@@ -30,7 +30,8 @@ export const useBill = defineQuery({
   key: BILL,
   read: async (machineType?, { disabled, ...query } = {}): Promise<RideBill | null> => {
     if (!machineType) return readEntry(BILL) ?? null;
-    const location = await whereTheRiderIs();
+    // A ride that has ended is billed where it did: nobody waits for a position.
+    const location = query.rentalEndedAt ? NOWHERE : await whereTheRiderIs();
     const bill = await recordOf(machineApi[machineType].getBill({ ...query, location }));
     // Without its ride nobody can tell what was returned, or pay for it.
     if (!keyOfBill(bill)) throw new ErrorRecord(bill);

@@ -34,7 +34,7 @@ const record = (fields: Partial<PaymentRecordRecord>): PaymentRecordRecord => ({
 });
 
 test.each([
-  ['without a record', null, { kind: 'screen', name: S.DASHBOARD_SCREEN }],
+  ['a trade that can’t be read, or isn’t booked yet', null, { kind: 'unpaid' }],
   ['an unpaid trade', record({ isSuccess: false }), { kind: 'unpaid' }],
   ['a ride', record({ details: '{"scooterRentalLogId":7}' }), { kind: 'screen', name: S.SUCCESSFUL_CHECKOUT_SCREEN }],
   [

@@ -27,8 +27,8 @@ export async function linePayOutcome(
   read: PaidThings,
   now: Date,
 ): Promise<Outcome> {
-  if (!record?.id) return DASHBOARD;
-  if (!record.isSuccess) return { kind: 'unpaid' };
+  // Perhaps not yet: the checkout asks on.
+  if (!record?.isSuccess) return { kind: 'unpaid' };
   const { scooterRentalLogId, userContractId, minutes, price } = parseJsonText<PaymentRecordDetails>(
     record.details,
     {},

@@ -17,7 +17,7 @@ export async function readLinePayPayment(): Promise<PaymentRecordRecord | null> 
   const end = Date.now() + BOOKED_WITHIN_MS;
   for (;;) {
     // A read that fails says nothing about the payment.
-    const record = await useSelfPaymentRecord.fetch(LINE_PAY_TRADE_ID).catch(() => null);
+    const record = await useSelfPaymentRecord.fetchQuietly(LINE_PAY_TRADE_ID).catch(() => null);
     if (record?.isSuccess || Date.now() >= end) return record;
     await wait(ASK_AGAIN_MS);
   }

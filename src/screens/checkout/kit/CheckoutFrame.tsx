@@ -153,6 +153,7 @@ export function CheckoutFrame<Receipt>(current: Checkout<Receipt>) {
       {prime && (
         <LinePayPrimePage
           {...prime}
+          isWaitingPrime={prime.isWaitingPrime && !isPageLeft}
           isPaying={isLoading}
           vainPresses={vainPresses}
           mayPay={action.isConfirmable}

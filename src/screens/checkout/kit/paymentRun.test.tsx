@@ -43,6 +43,9 @@ const IDLE = {
   isPaidElsewhere: false,
   isTradePaid: false,
   isOffline: false,
+  rideCost: 30,
+  /** The rider's coins. */
+  points: 0,
   mode: 'answers',
 };
 const service = { ...IDLE };
@@ -78,9 +81,9 @@ const ride = () => ({
   scootersInfoId: 3,
   lastRentalStartedAt: DAY,
   lastRentalEndedAt: DAY,
-  cost: 30,
+  cost: service.rideCost,
   isPaid: isPaid(),
-  bill: JSON.stringify({ scooterRentalLogId: 57, imei: 'a', deviceType: '103pg', rentalCost: 30 }),
+  bill: JSON.stringify({ scooterRentalLogId: 57, imei: 'a', deviceType: '103pg', rentalCost: service.rideCost }),
 });
 const contract = (id: number) => ({
   id,
@@ -167,7 +170,7 @@ const SUBJECTS = {
 type Subject = keyof typeof SUBJECTS;
 
 async function visit(subject: Subject, method: string) {
-  const rider = { id: ACCOUNT_ID, selectedCreditCardId: 1, userCards: [CARD], points: 0 };
+  const rider = { id: ACCOUNT_ID, selectedCreditCardId: 1, userCards: [CARD], points: service.points };
   // Rides don't wait for the map.
   writeEntry(STATIONS, { scooterStations: [{ id: 1 }] } as never);
   const meta = [{ metaKey: 'payment_method', metaValue: method, createdAt: DAY }];
@@ -506,6 +509,49 @@ const BY_LINE_PAY: Case[] = [
     },
     end: 'success',
     charges: 1,
+  },
+  {
+    happens: 'is given up, and made by card',
+    play: async (first, reopen) => {
+      await press();
+      first.unmount();
+      useCheckoutContextStore.getState().setCheckoutPaymentMethod('creditCard');
+      const again = await reopen();
+      await press();
+      expect(openAddress).toHaveBeenCalledTimes(1);
+      return again;
+    },
+    end: 'success',
+    charges: 1,
+  },
+  {
+    happens: 'is left on a page that asks for the amount of then',
+    subjects: ['ride'],
+    play: async (first, reopen) => {
+      await press();
+      first.unmount();
+      service.rideCost = 20;
+      const again = await reopen();
+      expect(screen.getByRole('button', { name: '付款 30 元' })).toBeEnabled();
+      return again;
+    },
+    end: undefined,
+    charges: 0,
+  },
+  {
+    happens: 'would be dearer, since coins were spent on another phone',
+    subjects: ['ride'],
+    play: async (first, reopen) => {
+      first.unmount();
+      service.points = 20;
+      const again = await reopen();
+      again.answers['GET accounts/get-user-profile'] = { id: ACCOUNT_ID, points: 0, selectedCreditCardId: 1 };
+      await press();
+      expect(tradesOf(again)).toBe(0);
+      return again;
+    },
+    end: undefined,
+    charges: 0,
   },
   {
     happens: 'is asked for without a connection',

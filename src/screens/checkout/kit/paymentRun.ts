@@ -5,6 +5,7 @@ import { reload } from '@/hooks/mutations/defineMutation';
 import { waitForEnd } from '@/hooks/mutations/outcomeOf';
 import { paymentOf } from '@/hooks/mutations/payment';
 import { type PaymentTry, paymentTries } from '@/hooks/mutations/paymentTries';
+import { riderId } from '@/hooks/notes';
 import { useUserCreditCard, useUserProfile } from '@/hooks/queries/account';
 import { usePaymentRecord } from '@/hooks/queries/payments';
 import { useUserCouponsOrNull } from '@/hooks/queries/rewards';
@@ -67,13 +68,15 @@ type Paid<Receipt> = { kind: 'paid'; receipt: Receipt } | { kind: 'paidTrade'; t
 
 /** What the service has booked since the try; null: nothing. */
 const lookFor =
-  <Receipt>({ lastBooked }: Purchase<Receipt>, { subject, bookedBefore, tradeId }: PaymentTry) =>
+  <Receipt>({ lastBooked, isRepeatable }: Purchase<Receipt>, { subject, bookedBefore, tradeId }: PaymentTry) =>
   async (): Promise<Paid<Receipt> | null> => {
     const [trade, booking] = await Promise.allSettled([
       tradeId ? usePaymentRecord.fetch(tradeId) : null,
       lastBooked?.(subject),
     ]);
     if (tradeId && trade.status === 'fulfilled' && trade.value?.isSuccess) return { kind: 'paidTrade', tradeId };
+    // Then something of the kind that was bought since was paid another way, and the rider has its receipt.
+    if (tradeId && isRepeatable && trade.status === 'fulfilled' && trade.value) return null;
     if (booking.status === 'fulfilled' && booking.value && booking.value.id !== bookedBefore) {
       return { kind: 'paid', receipt: booking.value.receipt };
     }
@@ -104,21 +107,23 @@ function settlePaid<Receipt>(
 
 /**
  * What became of the tries before, in this visit or an earlier one. Ready: nothing is open, and nothing was paid that
- * the rider doesn't know of. `until`: how long to ask for a try without an end; it is asked for once in any case.
+ * the rider doesn't know of. `until`: how long to ask for a try without an end; each is asked for once in any case.
  */
 export async function look<Receipt>(purchase: Purchase<Receipt>, press: Press, until = 0): Promise<State<Receipt>> {
   const { visit } = useCheckoutContextStore.getState();
   const group = groupOf(purchase);
   const tries = (await paymentTries.find(press.accountId)).filter((earlier) => earlier.group === group);
   let outcome: State<Receipt> = READY;
+  const ends = await Promise.all(
+    tries.map(async (earlier) => {
+      const assertWanted = () => assertHere(press);
+      // A page can be paid for as long as it stands open: nobody waits for that.
+      const [sentAt, end] = earlier.tradeId ? [Number.POSITIVE_INFINITY, 0] : [earlier.sentAt, until];
+      return { earlier, end: await waitForEnd(lookFor(purchase, earlier), sentAt, { assertWanted, until: end }) };
+    }),
+  );
   // The newest first: its receipt is the one that the rider waits for.
-  for (const earlier of tries.reverse()) {
-    // A page can be paid for as long as it stands open.
-    const sentAt = earlier.tradeId ? Number.POSITIVE_INFINITY : earlier.sentAt;
-    const end = await waitForEnd(lookFor(purchase, earlier), sentAt, {
-      assertWanted: () => assertHere(press),
-      until,
-    });
+  for (const { earlier, end } of ends.reverse()) {
     if (end.kind === 'done') {
       const isOwn = earlier.visit === visit && earlier.subject === purchase.subject;
       if (isOwn || !purchase.isRepeatable) return settlePaid(purchase, end.found, press, earlier.id);
@@ -139,24 +144,26 @@ export async function look<Receipt>(purchase: Purchase<Receipt>, press: Press, u
 export const isPageFresh = ({ tradeId, sentAt }: PaymentTry) =>
   tradeId !== undefined && Date.now() - sentAt < PAGE_LASTS_MS;
 
-async function openPage(page: PaymentTry): Promise<State<never>> {
-  try {
-    await openAddress(page.paymentUrl as string);
-  } catch {
-    showToast(CANT_OPEN);
-  }
-  return { kind: 'atLinePay', page };
+type AtLinePay = Extract<State<never>, { kind: 'atLinePay' }>;
+
+async function openPage(page: PaymentTry, pageAfterwards = page): Promise<AtLinePay> {
+  const isOpened = await openAddress(page.paymentUrl as string).then(
+    () => true,
+    () => false,
+  );
+  if (!isOpened) showToast(CANT_OPEN);
+  return { kind: 'atLinePay', page: isOpened ? pageAfterwards : page };
 }
 
 /**
  * For whoever is back from LINE Pay and presses again: on the same page nobody pays twice, however late the service books
  * it. Once only: LINE Pay may refuse a page that was given up, and the next press asks for another one.
  */
-export async function openPageAgain(page: PaymentTry, { accountId }: Press): Promise<State<never>> {
-  const spent = { ...page, paymentUrl: undefined };
-  await paymentTries.keep(spent, accountId);
-  await openPage(page);
-  return { kind: 'atLinePay', page: spent };
+export async function openPageAgain(page: PaymentTry): Promise<AtLinePay> {
+  const accountId = riderId();
+  const left = await openPage(page, { ...page, paymentUrl: undefined });
+  await paymentTries.keep(left.page, accountId);
+  return left;
 }
 
 /**

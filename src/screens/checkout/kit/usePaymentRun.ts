@@ -50,7 +50,6 @@ export function usePaymentRun<Receipt>(purchase: Purchase<Receipt>): CheckoutAct
   const run = async (manner: 'seen' | 'quiet', job: (press: Press) => Promise<State<Receipt>>) => {
     if (running.current.seen || running.current[manner]) return;
     running.current[manner] = true;
-    const before = current.current;
     if (manner === 'seen') show({ kind: 'running' });
     const { isSameRider } = holdSession();
     const isHere = () => isShown.current && isSameRider();
@@ -61,7 +60,7 @@ export function usePaymentRun<Receipt>(purchase: Purchase<Receipt>): CheckoutAct
     running.current[manner] = false;
     // Whoever has pressed meanwhile gets an outcome of his own.
     if (!isHere() || running.current.seen) return;
-    const next = manner === 'quiet' && waitsOn(before, outcome) ? before : outcome;
+    const next = manner === 'quiet' && waitsOn(current.current, outcome) ? current.current : outcome;
     if (next.kind === 'paid' && next.tryId) void paymentTries.forget(next.tryId, press.accountId);
     if (next.kind === 'ready' || next.kind === 'boughtEarlier') setIsAgreed(false);
     show(next);
@@ -87,7 +86,7 @@ export function usePaymentRun<Receipt>(purchase: Purchase<Receipt>): CheckoutAct
     const shown = current.current;
     const page = pageLeft(shown);
     if (shown.kind === 'unconfirmed') void ask('seen', LOOK_MS);
-    else if (page) void run('seen', (press) => openPageAgain(page, press));
+    else if (page) void openPageAgain(page).then(show);
     else if (shown.kind === 'ready' || shown.kind === 'atLinePay') {
       setIsAgreed(true);
       void run('seen', (press) => pay(pressed, chosen, press));
