@@ -148,7 +148,11 @@ test.each<[MachineType, string]>([
 
       const taken = await act(action);
       await settled();
-      await waitFor(() => expect([path, shown()]).toEqual([path, { ...idle, isPaid: expect.anything(), ...expected }]));
+      // After a return the fleet comes once nobody waits for anything else.
+      await waitFor(
+        () => expect([path, shown()]).toEqual([path, { ...idle, isPaid: expect.anything(), ...expected }]),
+        { timeout: 5000 },
+      );
       return taken;
     }
 

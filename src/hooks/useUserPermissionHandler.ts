@@ -40,9 +40,15 @@ export function useUserPermissionHandler(accountId?: number | null) {
     return new UserPermissionHandler(useUserStore.getState().user, method);
   };
 
+  const getUserPermissionHandler = (user: User) => new UserPermissionHandler(user, knownPaymentMethod.current);
+
   return {
     isFetching,
     getUserPermissionHandlerAfterRefetch,
-    getUserPermissionHandler: (user: User) => new UserPermissionHandler(user, knownPaymentMethod.current),
+    getUserPermissionHandler,
+    /** E-motorbikes ask for papers that have been checked. Whoever has them by what the phone knows isn't asked again. */
+    isVehicleLicenseVerified: async () =>
+      getUserPermissionHandler(useUserStore.getState().user).isVehicleLicenseVerified ||
+      (await getUserPermissionHandlerAfterRefetch()).isVehicleLicenseVerified,
   };
 }

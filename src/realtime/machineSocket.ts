@@ -1,8 +1,6 @@
-import { queryClient } from '@/api/queryClient';
 import { refetchMachinesAndStations } from '@/hooks/fleet/fleetReload';
 import { vehicleMessageTransform } from '@/hooks/fleet/machinePatches';
 import { scooterMessageTransformQueue } from '@/hooks/fleet/scooterPatchQueue';
-import { useInitialMachines } from '@/hooks/queries/queryHooks';
 import type { MachineChange } from '@/models/records/socket';
 import { defineSocket } from './defineSocket';
 import { Repeater } from './repeater';
@@ -41,16 +39,16 @@ function patchOf({ key, data }: MachineChange) {
 
 const fleet = new Repeater(refetchMachinesAndStations);
 
+let beganAt = 0;
+
 /** Has the whole fleet loaded for everybody, and asks on for what is missing. */
-export const loadFleet = () => fleet.start();
-
-const JUST_NOW_MS = 5000;
-
-/** At a start, and when the rider comes back, others have the fleet loaded just before the socket opens. */
-function isFleetFresh() {
-  const load = queryClient.getQueryState(useInitialMachines.key());
-  return load !== undefined && (load.fetchStatus === 'fetching' || Date.now() - load.dataUpdatedAt < JUST_NOW_MS);
+export function loadFleet() {
+  beganAt = Date.now();
+  fleet.start();
 }
+
+/** At a start, and when the rider comes back, it is loaded just before the socket opens. */
+const JUST_NOW_MS = 5000;
 
 /** Follows the live state of every machine. */
 export const useMachineSocket = defineSocket(() => ({
@@ -60,7 +58,7 @@ export const useMachineSocket = defineSocket(() => ({
     'data-changed__vehiclesInfo': (change: MachineChange) => vehicleMessageTransform(patchOf(change)),
   },
   reload: async () => {
-    if (!isFleetFresh()) loadFleet();
+    if (Date.now() - beganAt > JUST_NOW_MS) loadFleet();
     return true;
   },
 }));

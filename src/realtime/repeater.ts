@@ -1,5 +1,9 @@
+import { useMachinesStore } from '@/stores/machinesStore';
 import { getSessionNumber, useUserStore } from '@/stores/userStore';
 import { growingWait } from '@/utils/growingWait';
+
+/** For what no ride and no booking waits for. */
+const LONGEST_MS = 30_000;
 
 /** Answers whether nothing is left to do. `isRepeated`: the last attempt failed. */
 export type Attempt = (isRepeated: boolean) => Promise<boolean>;
@@ -31,8 +35,11 @@ export class Repeater {
   private async run(start: number, rider: string, tries: number) {
     const isDone = await this.attempt(tries > 0);
     if (isDone || start !== this.starts || !useUserStore.getState().user.auth.accountId) return;
-    this.timer = setTimeout(() => {
-      if (rider === riderNow()) void this.run(start, rider, tries + 1);
-    }, growingWait(tries));
+    this.timer = setTimeout(
+      () => {
+        if (rider === riderNow()) void this.run(start, rider, tries + 1);
+      },
+      growingWait(tries, useMachinesStore.getState().isAlreadyTakenMachines ? LONGEST_MS : undefined),
+    );
   }
 }

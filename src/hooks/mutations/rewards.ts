@@ -10,6 +10,9 @@ import { type AssertSameRider, defineMutation, reload } from './defineMutation';
 import { outcomeOf } from './outcomeOf';
 import { orCodeError, replyOf, responseOf } from './replies';
 
+/** Somebody may be waiting at a counter, and a second press does no harm. */
+const PATIENCE_MS = 3000;
+
 /** Part of a write. There are codes for everybody, and codes for one coupon each. */
 export async function acquireCoupon(code: string, assertSameRider: AssertSameRider) {
   const { isUserCoupon } = await replyOf(accountApi.getCouponCodeType(code), orCodeError);
@@ -37,6 +40,7 @@ export const useAwardRavoLifeAdvertisement = defineMutation({
         return used.find((log) => log.advertisementId === advertisementId) ?? null;
       },
       assertSameRider,
+      patienceMs: PATIENCE_MS,
     }),
   // Noted at once, also where the others could not be read: a reload that fails must not offer it again.
   onSuccess: (_, advertisementId) => {
@@ -63,6 +67,7 @@ export const useClaimUserFlexibleMission = defineMutation({
         return new UserFlexibleMission(mission).isClaimed || null;
       },
       assertSameRider,
+      patienceMs: PATIENCE_MS,
     }),
   onSuccess: () => refetchEntries(useUserCoupons.key()),
   // After a refusal, or no answer, the reward may have been claimed all the same.

@@ -5,6 +5,7 @@ import { LINE_PAY_TRADE_ID, MACHINE_COMMAND_TYPES } from '@/constants/app';
 import { refetchMachinesAndStations } from '@/hooks/fleet/fleetReload';
 import { vehicleMessageTransform } from '@/hooks/fleet/machinePatches';
 import { scooterMessageTransformQueue } from '@/hooks/fleet/scooterPatchQueue';
+import { untilNobodyWaits } from '@/hooks/queries/appStart';
 import { useUserCurrentReservation } from '@/hooks/queries/booking';
 import { changeRides, useIsUserFirstTimeRiding, useLastRentalLog } from '@/hooks/queries/rentalLogs';
 import type { Scooter, Vehicle } from '@/models/machine';
@@ -132,7 +133,8 @@ export function useReturnMachine(machine: Scooter | Vehicle | null | undefined) 
         vehicle: { accountId: null, rentalStationId: null },
       });
       useMachinesStore.setState({ rentingScooterId: null });
-      void refetchMachinesAndStations();
+      // The largest answers of all: the bill and the way to pay come first.
+      void untilNobodyWaits().then(() => refetchMachinesAndStations());
       reloadRides();
     },
     onError: () => writeEntry(RETURNING_MACHINE, null),

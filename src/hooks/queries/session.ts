@@ -158,7 +158,7 @@ export async function beginSession(token: string, accountId: AuthPair['accountId
   writeEntry(useAuthEntry.key(), accountId ? { accountId, accessToken: token } : GUEST);
   // A check of the former token may still run: it looks again before it answers.
   useAuthEntry.fetchAfresh().catch(() => {
-    // The failure has passed the error chain. The register screen checks again when the rider comes back to it.
+    // The failure has passed the error chain. The register screen asks on.
   });
 }
 

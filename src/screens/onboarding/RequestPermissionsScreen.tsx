@@ -46,8 +46,9 @@ export function RequestPermissionsScreen() {
       payload: { answer: isGranted ? 'granted' : 'not_granted' },
     });
     if (!isGranted) return;
-    await finishedRegisterProcess.finishPermission();
+    // First: a closed app has the step repeated, and the coupon isn't lost.
     await sentRegisterCoupon.initRegisterCoupon();
+    await finishedRegisterProcess.finishPermission();
     // There the operator takes everybody for a tourist, and asks nothing.
     if (isUserToBeDeterminedArea) await finishSurvey(finishedRegisterProcess, 'TOURIST');
     if (!isShown.current) return;

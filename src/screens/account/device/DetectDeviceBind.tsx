@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useState } from 'react';
+import { useCallback, useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { BUTTON_ID } from '@/components/buttonId';
 import { useLoadingWhile } from '@/components/loading/useLoadingModalEvent';
@@ -35,7 +35,10 @@ export function DetectDeviceBind() {
   const isShown = useIsShown();
   const [phase, setPhase] = useState<Phase>('checking');
 
+  /** A check may still run, and must not open the map then. */
+  const isLeaving = useRef(false);
   const signOut = () => {
+    isLeaving.current = true;
     setPhase('signingOut');
     logout.refetch();
   };
@@ -48,7 +51,7 @@ export function DetectDeviceBind() {
         if (!isKnownHere) throw error;
         return ScreenNames.DASHBOARD_SCREEN;
       });
-    if (isShown.current) replace(step);
+    if (isShown.current && !isLeaving.current) replace(step);
   };
 
   const detect = async () => {

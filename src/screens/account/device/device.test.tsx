@@ -1,6 +1,7 @@
 import { act, screen } from '@testing-library/react-native';
 import type { ReactElement } from 'react';
 import { setInternalErrorOpener, setNetworkTimeoutOpener } from '@/api/errorChain';
+import { queryClient } from '@/api/queryClient';
 import { ScreenNames as S } from '@/constants/screenNames';
 import { endSession } from '@/hooks/queries/session';
 import { User } from '@/models/user';
@@ -83,8 +84,17 @@ test('a registration whose beginning was lost with the closed app still has its 
     rows.push(row);
     return {};
   };
-  const { moves } = await open(<DetectDeviceBind />, { ...answers, [SAVE]: save });
-  expect(moves).toEqual([[S.REQUEST_PERMISSIONS_SCREEN]]);
+  const first = await open(<DetectDeviceBind />, { ...answers, [SAVE]: save });
+  expect(first.moves).toEqual([[S.REQUEST_PERMISSIONS_SCREEN]]);
+  first.unmount();
+  queryClient.clear();
+
+  const done = JSON.stringify({ REGISTER_PROCESS: { permission: true, usage: true } });
+  const { moves } = await open(<DetectDeviceBind />, {
+    ...answers,
+    [META]: [{ metaKey: 'core_info', metaValue: done }],
+  });
+  expect(moves).toEqual([[S.DASHBOARD_SCREEN]]);
 });
 
 test('whoever is known on this phone is led to the map, also without the progress of the registration', async () => {

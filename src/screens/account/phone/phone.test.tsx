@@ -93,18 +93,19 @@ describe('the code page', () => {
   });
 
   test.each([
-    ['without an answer', noAnswer(), true],
-    ['that the service has taken before', { error: 'VALIDATION_FAILED' }, true],
-    ['that nothing is known of', noAnswer(), false],
-  ])('a code %s leads on when the account shows the number', async (_, answer, mobileNumberVerified) => {
+    ['without an answer', noAnswer(), true, SENT],
+    ['that the service has taken before', { error: 'VALIDATION_FAILED' }, true, SENT],
+    ['that nothing is known of', noAnswer(), false, SENT],
+    ['for a number that is to replace a verified one', noAnswer(), false, '+886900000000'],
+  ])('a code %s leads on when the account shows the number', async (_, answer, leadsOn, mobileNumber) => {
     const openDialog = jest.fn();
     setNetworkTimeoutOpener(openDialog);
-    const profile = { id: 7, mobileNumber: SENT, mobileNumberVerified };
+    const profile = { id: 7, mobileNumber, mobileNumberVerified: leadsOn || mobileNumber !== SENT };
     const { moves } = await open(SENT, { [VERIFY]: answer, 'GET accounts/get-user-profile': profile });
     await paste('111111');
     await pass();
-    expect(moves).toEqual(mobileNumberVerified ? [[S.PAYMENT_METHOD_SETTING_SCREEN]] : []);
-    expect(openDialog).toHaveBeenCalledTimes(mobileNumberVerified ? 0 : 1);
+    expect(moves).toEqual(leadsOn ? [[S.PAYMENT_METHOD_SETTING_SCREEN]] : []);
+    expect(openDialog).toHaveBeenCalledTimes(leadsOn ? 0 : 1);
     // Nobody has said so.
     expect(screen.queryByText('驗證碼無效！')).toBeNull();
   });

@@ -1,6 +1,7 @@
 import { useEffect } from 'react';
 import { refetchEntries } from '@/api/queryClient';
 import { BUTTON_ID } from '@/components/buttonId';
+import { tellRider } from '@/components/tellRider';
 import type { PaymentMethod } from '@/constants/app';
 import { useUpdateUserPaymentMethod } from '@/hooks/mutations/mutationHooks';
 import { USER_META } from '@/hooks/queries/userMeta';
@@ -23,12 +24,9 @@ export function useUpdatePaymentMethod() {
     auth.refetch();
   }, []);
 
-  /** Goes on when the rider has left the screen. A failure passes the error chain, and the stored method stays. */
+  /** Goes on when the rider has left the screen. After a failure the stored method stays. */
   const save = (method: PaymentMethod) => {
-    mutateAsync(method).then(
-      () => refetchEntries(USER_META),
-      () => {},
-    );
+    mutateAsync(method).then(() => refetchEntries(USER_META), tellRider);
   };
 
   const recordFirstChoice = (type: PaymentMethod) =>

@@ -1,6 +1,5 @@
 import { useEffect, useMemo, useState } from 'react';
 import { useListGrowth } from '@/components/listGrowth';
-import { useLoadingWhile } from '@/components/loading/useLoadingModalEvent';
 import { useRentingMachine } from '@/hooks/queries/queryHooks';
 import { useSelfSuspendPenalties } from '@/hooks/queries/userQueryHooks';
 import { GrowingMonths, Month, RecordPage } from '../records/RecordPage';
@@ -34,11 +33,10 @@ const NAMES = Object.fromEntries(Object.entries(RIDE_FILTERS).map(([key, { name 
 export function RentalLogsScreen() {
   const [filter, setFilter] = useState<RideFilterKey>('ALL');
   const rides = useRideHistory();
-  const { rentalLogs, isFetching, refetch } = rides;
+  const { rentalLogs, refetch } = rides;
   useEffect(() => {
     void refetch();
   }, [refetch]);
-  useLoadingWhile(isFetching && !rentalLogs);
 
   const penalties = useSelfSuspendPenalties();
   const { data: fines, isKnown } = penalties;

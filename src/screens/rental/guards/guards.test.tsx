@@ -110,11 +110,13 @@ test.each<[string, Parameters<typeof open>[0], Scooter | null]>([
   expect(await ask((guards) => guards.permissionGuard(rentingMachine))).toEqual({ isValid: message === '', message });
 });
 
-test('five reads before the first answer, two before each later one', async () => {
+test('five reads before the first answer, two before each later one, and none for papers that are known', async () => {
   const { ask, requests } = await open();
   await ask((guards) => guards.permissionGuard(null));
   expect(requests).toHaveLength(5);
   await ask((guards) => guards.vehicleLicenseGuard('VEHICLE'));
+  expect(requests).toHaveLength(5);
+  await ask((guards) => guards.permissionGuard(null));
   expect(requests.slice(5).map(({ call }) => call)).toEqual(['GET accounts/get-user-profile', BILLS]);
 });
 

@@ -27,7 +27,8 @@ async function kilometresTo({ latitude, longitude }: Coordinate) {
 /** What is checked before a machine is booked or rented. Guards show nothing: the caller hands the code to the hint. */
 export function useUserPermissionGuard() {
   const accountId = useUserStore(({ user }) => user.id);
-  const { getUserPermissionHandlerAfterRefetch: refreshRider } = useUserPermissionHandler(accountId);
+  const { getUserPermissionHandlerAfterRefetch: refreshRider, isVehicleLicenseVerified } =
+    useUserPermissionHandler(accountId);
   const checkout = useUserUnCheckoutChecker();
   const latestCheckout = useRef(checkout);
   latestCheckout.current = checkout;
@@ -64,15 +65,11 @@ export function useUserPermissionGuard() {
         return judge(BOOK_GUARDS, { rentingMachine, anHourReservations, kilometres });
       }),
 
-    /** E-motorbikes ask for papers that have been checked. */
-    vehicleLicenseGuard: async (type: MachineType): Promise<GuardResult> => {
-      if (type === 'SCOOTER') return { isValid: true, message: '' };
-      return covered(async () => {
-        const { isVehicleLicenseVerified } = await refreshRider();
-        return isVehicleLicenseVerified
+    vehicleLicenseGuard: (type: MachineType) =>
+      covered(async () =>
+        type === 'SCOOTER' || (await isVehicleLicenseVerified())
           ? { isValid: true, message: '' }
-          : { isValid: false, message: HINT_MESSAGES.HAS_NO_EM_QUALIFICATION };
-      });
-    },
+          : { isValid: false, message: HINT_MESSAGES.HAS_NO_EM_QUALIFICATION },
+      ),
   };
 }

@@ -33,7 +33,7 @@ type Dialog = DialogEntry<'onRefetchReservation'>;
 export function useRentFoundMachine(use: ScanUse, addModal: (dialog: Dialog) => void) {
   const isShown = useIsShown();
   const accountId = useUserStore(({ user }) => user.id);
-  const { getUserPermissionHandlerAfterRefetch: refreshRider } = useUserPermissionHandler(accountId);
+  const { isVehicleLicenseVerified } = useUserPermissionHandler(accountId);
   const locating = useLocationMachine();
   const renting = useRentMachine();
   const firstRide = useIsUserFirstTimeRiding();
@@ -58,9 +58,8 @@ export function useRentFoundMachine(use: ScanUse, addModal: (dialog: Dialog) => 
   const rent = async (machine: Machine): Promise<{ outcome: RentOutcome; hasAsked: boolean }> => {
     const before = (outcome: RentOutcome) => ({ outcome, hasAsked: false });
     if (accountId === null) return before(show(HINT_MODAL_MAP.HAS_NO_LOGIN));
-    if (use.asksForLicence && machine.type === 'VEHICLE') {
-      const { isVehicleLicenseVerified } = await refreshRider();
-      if (!isVehicleLicenseVerified) return before(show(HINT_MODAL_MAP.HAS_NO_EM_QUALIFICATION));
+    if (use.asksForLicence && machine.type === 'VEHICLE' && !(await isVehicleLicenseVerified())) {
+      return before(show(HINT_MODAL_MAP.HAS_NO_EM_QUALIFICATION));
     }
     const ids = machineIdsOf(machine);
     // Of the booking as it is now: it may run out while the machine answers.
