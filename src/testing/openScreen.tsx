@@ -23,7 +23,7 @@ type ScreenOptions = { header?: () => ReactElement<{ goBack?: () => void }> };
 /** The stack, as far as one screen sees it: whoever moves on is gone. */
 function fakeStack(first: Route) {
   const moves: Move[] = [];
-  const stack = { moves, leave: () => {}, current: first, options: {} as ScreenOptions };
+  const stack = { moves, leave: () => {}, current: first, isCovered: false, options: {} as ScreenOptions };
   const show = ({ name, params = {} }: Route) => {
     stack.current = { name, params };
     moves.push(Object.keys(params).length ? [name, params] : [name]);
@@ -32,7 +32,7 @@ function fakeStack(first: Route) {
   const navigation = {
     getState: () => ({ routes: [stack.current] }),
     setOptions: (options: ScreenOptions) => Object.assign(stack.options, options),
-    isFocused: () => true,
+    isFocused: () => !stack.isCovered,
     canGoBack: () => false,
     addListener: () => () => {},
     replace: (name: string, params?: object) => show({ name, params }),
@@ -57,7 +57,7 @@ type Options = {
 
 /**
  * Draws one screen, or any part of one, with all that the app has around it. `moves` tells where it has led since:
- * [name] or [name, params]. The header is not rendered: `options` has it.
+ * [name] or [name, params]. The header is not rendered: `options` has it. `cover`: a link opens another screen over it.
  */
 export async function openScreen(element: ReactElement, { rider = { id: ACCOUNT_ID }, answers = {} }: Options = {}) {
   const id = rider?.id ?? ACCOUNT_ID;
@@ -91,7 +91,10 @@ export async function openScreen(element: ReactElement, { rider = { id: ACCOUNT_
     </QueryClientProvider>,
   );
   await pass();
-  return { ...service, moves: stack.moves, options: stack.options, unmount };
+  const cover = () => {
+    stack.isCovered = true;
+  };
+  return { ...service, moves: stack.moves, options: stack.options, cover, unmount };
 }
 
 const CHOICES = ['checkbox', 'radio', 'tab'] as const;

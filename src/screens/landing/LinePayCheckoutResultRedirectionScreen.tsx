@@ -31,6 +31,10 @@ export function LinePayCheckoutResultRedirectionScreen() {
   useEffect(() => {
     // Beside the check of the session, which takes as long.
     payment.current = readLinePayPayment();
+    // One without a payment is out of date for whoever tries again later.
+    void payment.current.then((record) => {
+      if (!record?.isSuccess) payment.current = undefined;
+    });
     const stored = storage.getItem(LINE_PAY_TRADE_ID);
     return () => {
       // The checkout, or another link, may go on with a trade that is still unpaid here.

@@ -511,6 +511,22 @@ const BY_LINE_PAY: Case[] = [
     charges: 1,
   },
   {
+    happens: 'is booked, but for its record, while its own link covers the page',
+    subjects: ['purchase'],
+    play: async (first, reopen) => {
+      await press();
+      first.cover();
+      first.answers['GET payment-records/self/T1'] = '';
+      service.charges++;
+      await wait();
+      first.unmount();
+      service.isTradePaid = true;
+      return reopen();
+    },
+    end: 'success',
+    charges: 1,
+  },
+  {
     happens: 'is given up, and made by card',
     play: async (first, reopen) => {
       await press();

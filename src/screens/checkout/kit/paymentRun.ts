@@ -71,7 +71,7 @@ const lookFor =
   <Receipt>({ lastBooked, isRepeatable }: Purchase<Receipt>, { subject, bookedBefore, tradeId }: PaymentTry) =>
   async (): Promise<Paid<Receipt> | null> => {
     const [trade, booking] = await Promise.allSettled([
-      tradeId ? usePaymentRecord.fetch(tradeId) : null,
+      tradeId ? usePaymentRecord.fetchQuietly(tradeId) : null,
       lastBooked?.(subject),
     ]);
     if (tradeId && trade.status === 'fulfilled' && trade.value?.isSuccess) return { kind: 'paidTrade', tradeId };

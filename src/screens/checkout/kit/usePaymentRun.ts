@@ -1,3 +1,4 @@
+import { useNavigation } from '@react-navigation/native';
 import { useEffect, useRef, useState } from 'react';
 import { PAYMENT_METHODS } from '@/constants/app';
 import { LOOK_MS } from '@/hooks/mutations/outcomeOf';
@@ -38,6 +39,7 @@ export function usePaymentRun<Receipt>(purchase: Purchase<Receipt>): CheckoutAct
   /** One of each at a time. */
   const running = useRef({ seen: false, quiet: false });
   const [isAgreed, setIsAgreed] = useState(false);
+  const { isFocused } = useNavigation();
 
   useEffect(() => {
     isShown.current = true;
@@ -52,7 +54,8 @@ export function usePaymentRun<Receipt>(purchase: Purchase<Receipt>): CheckoutAct
     running.current[manner] = true;
     if (manner === 'seen') show({ kind: 'running' });
     const { isSameRider } = holdSession();
-    const isHere = () => isShown.current && isSameRider();
+    // Under a landing it could not lead to the receipt.
+    const isHere = () => isShown.current && isFocused() && isSameRider();
     const cardId = useUserStore.getState().user.selectedCreditCardId;
     const press = { accountId: riderId(), cardId, isSameRider, isHere };
     // What broke off on the phone itself says nothing of a payment that may be on its way.
