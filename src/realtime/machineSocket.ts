@@ -1,7 +1,10 @@
+import { readEntry } from '@/api/queryClient';
 import { refetchMachinesAndStations } from '@/hooks/fleet/fleetReload';
 import { vehicleMessageTransform } from '@/hooks/fleet/machinePatches';
 import { scooterMessageTransformQueue } from '@/hooks/fleet/scooterPatchQueue';
+import { useInitialStations } from '@/hooks/queries/queryHooks';
 import type { MachineChange } from '@/models/records/socket';
+import { useMachinesStore } from '@/stores/machinesStore';
 import { defineSocket } from './defineSocket';
 import { Repeater } from './repeater';
 
@@ -37,7 +40,10 @@ function patchOf({ key, data }: MachineChange) {
   };
 }
 
-const fleet = new Repeater(refetchMachinesAndStations);
+/** Once the map has machines and stations, nobody waits for what is still missing, such as their batteries. */
+const isMapKnown = () =>
+  useMachinesStore.getState().isAlreadyTakenMachines && readEntry(useInitialStations.key()) !== undefined;
+const fleet = new Repeater(refetchMachinesAndStations, () => (isMapKnown() ? 30_000 : undefined));
 
 let beganAt = 0;
 

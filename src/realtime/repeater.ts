@@ -1,9 +1,5 @@
-import { useMachinesStore } from '@/stores/machinesStore';
 import { getSessionNumber, useUserStore } from '@/stores/userStore';
 import { growingWait } from '@/utils/growingWait';
-
-/** For what no ride and no booking waits for. */
-const LONGEST_MS = 30_000;
 
 /** Answers whether nothing is left to do. `isRepeated`: the last attempt failed. */
 export type Attempt = (isRepeated: boolean) => Promise<boolean>;
@@ -19,7 +15,11 @@ export class Repeater {
   private timer: ReturnType<typeof setTimeout> | undefined;
   private starts = 0;
 
-  constructor(private readonly attempt: Attempt) {}
+  constructor(
+    private readonly attempt: Attempt,
+    /** Undefined: somebody waits for it, as for his ride. */
+    private readonly longestWaitMs: () => number | undefined = () => undefined,
+  ) {}
 
   /** At once, in place of a repetition that still waits. */
   start() {
@@ -39,7 +39,7 @@ export class Repeater {
       () => {
         if (rider === riderNow()) void this.run(start, rider, tries + 1);
       },
-      growingWait(tries, useMachinesStore.getState().isAlreadyTakenMachines ? LONGEST_MS : undefined),
+      growingWait(tries, this.longestWaitMs()),
     );
   }
 }

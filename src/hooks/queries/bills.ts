@@ -5,8 +5,10 @@ import { deviceTypeMap } from '@/constants/machines';
 import { keyOfBill } from '@/models/checkout/rideToPay';
 import type { MachineType } from '@/models/records/machine';
 import type { BillQuery, RideBill } from '@/models/records/rideBill';
+import type { Coordinate } from '@/utils/geo';
 import { getUserGeoLocation } from '@/utils/location';
 import { defineQuery } from './defineQuery';
+import { useGeoLocation } from './locations';
 import { recordOf } from './recordOf';
 
 const BILL: EntryKey<RideBill | null> = ['bill'];
@@ -14,14 +16,14 @@ const BILL: EntryKey<RideBill | null> = ['bill'];
 /** The service then goes by the machine's own position. */
 const NOWHERE = { latitude: 0, longitude: 0 };
 
-async function whereTheRiderIs() {
-  try {
-    const { latitude, longitude } = (await getUserGeoLocation()).coords;
-    return { latitude, longitude };
-  } catch {
-    return NOWHERE;
-  }
-}
+const placeOf = ({ latitude, longitude }: Coordinate) => ({ latitude, longitude });
+
+const whereTheRiderIs = () =>
+  getUserGeoLocation().then(
+    ({ coords }) => placeOf(coords),
+    () => NOWHERE,
+  );
+const whereTheRiderWas = () => placeOf(readEntry(useGeoLocation.key())?.coords ?? NOWHERE);
 
 type BillParams = Omit<BillQuery, 'location'> & { disabled?: boolean };
 
@@ -30,8 +32,8 @@ export const useBill = defineQuery({
   key: BILL,
   read: async (machineType?, { disabled, ...query } = {}): Promise<RideBill | null> => {
     if (!machineType) return readEntry(BILL) ?? null;
-    // A ride that has ended is billed where it did: nobody waits for a position.
-    const location = query.rentalEndedAt ? NOWHERE : await whereTheRiderIs();
+    // Once the ride has ended nobody waits for a position.
+    const location = query.rentalEndedAt ? whereTheRiderWas() : await whereTheRiderIs();
     const bill = await recordOf(machineApi[machineType].getBill({ ...query, location }));
     // Without its ride nobody can tell what was returned, or pay for it.
     if (!keyOfBill(bill)) throw new ErrorRecord(bill);

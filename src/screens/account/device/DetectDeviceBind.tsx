@@ -91,6 +91,7 @@ export function DetectDeviceBind() {
   const latest = useLatest(detect);
   const checkQuietly = useCallback(() => latest.current().catch(() => setPhase('failed')), []);
   const check = useCallback(() => {
+    isLeaving.current = false;
     setPhase('checking');
     void checkQuietly();
   }, [checkQuietly]);

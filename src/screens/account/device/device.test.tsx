@@ -39,6 +39,7 @@ const PROFILE = 'GET accounts/get-user-profile';
 const UPDATE = 'POST accounts/update-user-profile';
 const META = 'GET user-meta/get-self';
 const SAVE = 'POST user-meta/save-self';
+const LOGOUT = 'POST accounts/logout';
 const profile = { id: 7, boundDeviceImei: 'other', boundDeviceName: '舊手機', remainingDeviceChangeCount: 1 };
 
 const openAnother = jest.fn();
@@ -108,6 +109,18 @@ test('a check without an answer is repeated once the service is well again', asy
   await pass(20_000);
   answers[PROFILE] = { id: 7, boundDeviceImei: 'this' };
   for (let second = 0; second < 15; second++) await pass(1000);
+  expect(moves).toEqual([[S.DASHBOARD_SCREEN]]);
+});
+
+test('whoever could not sign out either is let in by another try', async () => {
+  const down = refusal('DOWN', 503);
+  const { answers, moves } = await open(<DetectDeviceBind />, { [PROFILE]: down, [LOGOUT]: down });
+  await pass(10_000);
+  await press('登出');
+  await pass(20_000);
+  answers[PROFILE] = { id: 7, boundDeviceImei: 'this' };
+  await press('再試一次');
+  await pass(5000);
   expect(moves).toEqual([[S.DASHBOARD_SCREEN]]);
 });
 

@@ -24,9 +24,11 @@ export function useUpdatePaymentMethod() {
     auth.refetch();
   }, []);
 
-  /** Goes on when the rider has left the screen. After a failure the stored method stays. */
+  /** Goes on when the rider has left the screen. What is stored then, also after a lost answer, the service says. */
   const save = (method: PaymentMethod) => {
-    mutateAsync(method).then(() => refetchEntries(USER_META), tellRider);
+    void mutateAsync(method)
+      .catch(tellRider)
+      .then(() => refetchEntries(USER_META));
   };
 
   const recordFirstChoice = (type: PaymentMethod) =>

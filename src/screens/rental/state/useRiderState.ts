@@ -14,7 +14,7 @@ import { bookingKind } from './bookingKind';
 /** The whole fleet is much to read again and again. */
 const FLEET_WAIT_MS = 20_000;
 const BOOKING_MAY_END_MS = 15_000;
-const LOOK_ONCE_MORE_MS = 10_000;
+const LOOKS_AFTER_MS = [0, 10_000, 30_000];
 
 /**
  * The ride that the machines tell of, and the log. Where one of them knows of none nobody knows: both are read until they
@@ -81,10 +81,9 @@ export function useRiderState() {
   useAskingOn(isReservation(data), askForBooking, BOOKING_MAY_END_MS);
   useAppActive({ onAppActivated: readAll });
   useEffect(() => {
-    // The pages of a start share one answer, and a service in trouble says "none", too: for some seconds, mostly.
-    void refetch();
-    const timer = setTimeout(() => void refetch(), LOOK_ONCE_MORE_MS);
-    return () => clearTimeout(timer);
+    // The pages of a start share one answer, and a service in trouble says "none", too.
+    const looks = LOOKS_AFTER_MS.map((delay) => setTimeout(() => void refetch(), delay));
+    return () => looks.forEach(clearTimeout);
   }, [refetch]);
 
   const load = useCallback(() => {
