@@ -6,8 +6,12 @@ type CoreInfoKey = keyof CoreInfoMeta;
 
 /** The value under a key, read from the service just now. */
 export type CoreInfoReader = <Key extends CoreInfoKey>(key: Key) => Promise<CoreInfoMeta[Key]>;
-/** Saves the core info as it was last read, with this one change: always read before. */
-export type CoreInfoWriter = <Key extends CoreInfoKey>(key: Key, value: CoreInfoMeta[Key]) => Promise<void>;
+/** Saves the core info as it was last read, with this change, and what else goes with it: always read before. */
+export type CoreInfoWriter = <Key extends CoreInfoKey>(
+  key: Key,
+  value: CoreInfoMeta[Key],
+  besides?: Partial<CoreInfoMeta>,
+) => Promise<void>;
 
 const takeTurn = inTurn();
 

@@ -43,9 +43,9 @@ function useCoreInfo() {
       coreInfo = answer;
       return coreInfo[key];
     };
-    const write: CoreInfoWriter = async (key, value) => {
+    const write: CoreInfoWriter = async (key, value, besides) => {
       assertSameRider();
-      coreInfo = { ...coreInfo, [key]: value };
+      coreInfo = { ...coreInfo, ...besides, [key]: value };
       await save.current(JSON.stringify(coreInfo));
     };
     return { read, write };

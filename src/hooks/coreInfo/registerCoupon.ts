@@ -6,6 +6,7 @@ type RegisterCoupon = NonNullable<CoreInfoMeta['REGISTER_COUPON']>;
 const KEY = 'REGISTER_COUPON';
 /** Riders without a record are never offered the coupon. */
 const DECLINED: RegisterCoupon = { cancelClaimCoupon: true };
+export const OFFERED: RegisterCoupon = { claimedCoupon: false, cancelClaimCoupon: false };
 
 /** What became of the new rider's coupon. */
 export class SentRegisterCoupon {
@@ -32,7 +33,7 @@ export class SentRegisterCoupon {
   setClaimedCoupon = () => this.setRegisterCoupon({ claimedCoupon: true });
   setCanceledCoupon = () => this.setRegisterCoupon({ cancelClaimCoupon: true });
   /** Opens the offer. */
-  initRegisterCoupon = () => this.setRegisterCoupon({ claimedCoupon: false, cancelClaimCoupon: false });
+  initRegisterCoupon = () => this.setRegisterCoupon(OFFERED);
 
   private async read(): Promise<RegisterCoupon> {
     return (await this.readRegisterCoupon(KEY)) ?? DECLINED;

@@ -1,5 +1,5 @@
 import { ScreenNames } from '@/constants/screenNames';
-import type { RegisterProcess } from '@/models/records/meta';
+import type { CoreInfoMeta, RegisterProcess } from '@/models/records/meta';
 import { type CoreInfoReader, type CoreInfoWriter, changeInTurn } from './coreInfo';
 
 const KEY = 'REGISTER_PROCESS';
@@ -37,8 +37,10 @@ export class FinishedRegisterProcess {
     this.usageSurvey = usageSurvey ?? null;
   }
 
-  setRegisterProcess(patch: Partial<RegisterProcess>) {
-    return changeInTurn(async () => this.writeFinishedRegisterProcess(KEY, { ...(await this.read()), ...patch }));
+  setRegisterProcess(patch: Partial<RegisterProcess>, besides?: Partial<CoreInfoMeta>) {
+    return changeInTurn(async () =>
+      this.writeFinishedRegisterProcess(KEY, { ...(await this.read()), ...patch }, besides),
+    );
   }
 
   async initRegisterProcess() {
@@ -46,8 +48,9 @@ export class FinishedRegisterProcess {
     Object.assign(this, FinishedRegisterProcess.BEGUN);
   }
 
-  async finishPermission() {
-    await this.setRegisterProcess({ permission: true });
+  /** `besides`: what the step opens, in the same write. So a closed app leaves neither of them half done. */
+  async finishPermission(besides?: Partial<CoreInfoMeta>) {
+    await this.setRegisterProcess({ permission: true }, besides);
     this.permission = true;
   }
 

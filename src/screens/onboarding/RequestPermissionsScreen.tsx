@@ -6,7 +6,8 @@ import { Text } from '@/components/Text';
 import { TrackedButton } from '@/components/TrackedButton';
 import { tellRider } from '@/components/tellRider';
 import { ScreenNames } from '@/constants/screenNames';
-import { useFinishedRegisterProcess, useSentRegisterCoupon } from '@/hooks/coreInfo/coreInfoHooks';
+import { useFinishedRegisterProcess } from '@/hooks/coreInfo/coreInfoHooks';
+import { OFFERED } from '@/hooks/coreInfo/registerCoupon';
 import { useIsUserToBeDeterminedArea } from '@/hooks/queries/queryHooks';
 import { useIsShown } from '@/hooks/useIsShown';
 import { useAppNavigation } from '@/navigation/useAppNavigation';
@@ -28,13 +29,11 @@ export function RequestPermissionsScreen() {
   const track = useTrackUserLogAndCustomEvent('Press');
   const isShown = useIsShown();
   const { finishedRegisterProcess, isUpdateRegisterProcessing } = useFinishedRegisterProcess();
-  const { sentRegisterCoupon, isUpdateSentRegisterCoupon } = useSentRegisterCoupon();
   const { locationKey, isLoading: isLocating } = useNearestLocationKeySpecialOffer();
   const { isUserToBeDeterminedArea, isLoading } = useIsUserToBeDeterminedArea(locationKey);
   const step = useDueStep(ScreenNames.REQUEST_PERMISSIONS_SCREEN);
   const [isBusy, setIsBusy] = useState(false);
-  const isWaiting =
-    isBusy || step.isChecking || isLocating || isLoading || isUpdateRegisterProcessing || isUpdateSentRegisterCoupon;
+  const isWaiting = isBusy || step.isChecking || isLocating || isLoading || isUpdateRegisterProcessing;
 
   const ask = async () => {
     const { assertSameRider } = holdSession();
@@ -46,9 +45,7 @@ export function RequestPermissionsScreen() {
       payload: { answer: isGranted ? 'granted' : 'not_granted' },
     });
     if (!isGranted) return;
-    // First: a closed app has the step repeated, and the coupon isn't lost.
-    await sentRegisterCoupon.initRegisterCoupon();
-    await finishedRegisterProcess.finishPermission();
+    await finishedRegisterProcess.finishPermission({ REGISTER_COUPON: OFFERED });
     // There the operator takes everybody for a tourist, and asks nothing.
     if (isUserToBeDeterminedArea) await finishSurvey(finishedRegisterProcess, 'TOURIST');
     if (!isShown.current) return;
