@@ -9,6 +9,7 @@ import { openAddress } from '@/platform/links';
 import { WebPage } from '@/platform/webPage';
 import { giveBackLinePayTrade } from '@/services/linePayTrades';
 import { useCheckoutContextStore } from '@/stores/checkoutContextStore';
+import { useLoadingStore } from '@/stores/loadingStore';
 import { fakeService, lostConnection, noAnswer } from '@/testing/fakeService';
 import { openScreen } from '@/testing/openScreen';
 import { ACCOUNT_ID } from '@/testing/signIn';
@@ -650,6 +651,18 @@ test.each(TABLE)('$subject by $method: the payment $happens', async ({ method, s
     await comeBack();
   }
   expect([endOf(again), service.charges]).toEqual(['success', service.isPaidElsewhere ? 0 : 1]);
+});
+
+test('a payment that a link has covered leaves no loading layer over it, and its receipt to the next look', async () => {
+  const covered = await visit('purchase', 'creditCard');
+  service.mode = 'is slow';
+  await press(50);
+  covered.cover();
+  await wait();
+  expect(useLoadingStore.getState().loadingState).toEqual([]);
+  expect(covered.moves).toEqual([]);
+  covered.unmount();
+  expect([endOf(await visit('purchase', 'creditCard')), service.charges]).toEqual(['success', 1]);
 });
 
 test('what follows a payment does not run in the account of the next rider', async () => {

@@ -62,7 +62,12 @@ export function usePaymentRun<Receipt>(purchase: Purchase<Receipt>): CheckoutAct
     const outcome = await turnOf(group)(() => job(press)).catch(() => ({ kind: 'unconfirmed' }) as const);
     running.current[manner] = false;
     // Whoever has pressed meanwhile gets an outcome of his own.
-    if (!isHere() || running.current.seen) return;
+    if (running.current.seen) return;
+    if (!isHere()) {
+      // No loading layer may stay over what covers the page. It asks on once it shows again.
+      if (manner === 'seen') show({ kind: 'unconfirmed' });
+      return;
+    }
     const next = manner === 'quiet' && waitsOn(current.current, outcome) ? current.current : outcome;
     if (next.kind === 'paid' && next.tryId) void paymentTries.forget(next.tryId, press.accountId);
     if (next.kind === 'ready' || next.kind === 'boughtEarlier') setIsAgreed(false);
