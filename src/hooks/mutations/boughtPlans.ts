@@ -1,8 +1,9 @@
 import { subjectOf } from '@/models/checkout/subject';
-import { instantOf, newestFirst } from '@/models/period';
-import type { PurchaseContractReply } from '@/models/records/contract';
+import { instantOf, newestFirst, periodContains } from '@/models/period';
+import type { PurchaseContractReply, UserContractRecord } from '@/models/records/contract';
+import { UserContract } from '@/models/userContract';
 import { reloadContracts } from '../queries/effectContract';
-import { useUserContracts } from '../queries/plans';
+import { isEnded, useUserContracts } from '../queries/plans';
 import { USER_META, usePausedAt } from '../queries/userMeta';
 import { defineMutation, reload } from './defineMutation';
 import { endPause } from './nextPeriod';
@@ -21,9 +22,16 @@ export async function findBoughtPlan(subject: string) {
   return { id: createdUserContract.id, receipt };
 }
 
+/** Whether it runs now, and another period follows. */
+function isRenewing(record: UserContractRecord) {
+  const { startTime, endTime, isAutoRenewCanceled } = new UserContract(record);
+  return !isEnded(record) && !isAutoRenewCanceled && periodContains([startTime ?? null, endTime ?? null], new Date());
+}
+
 /**
- * A purchase ends a pause, or the paused plan would resume, and be charged, beside the new one. Where it could not, since
- * its answer was lost or the app closed, this does: a plan that is newer than the pause has taken its place.
+ * A purchase or a chosen renewal ends a pause, or the paused plan would resume, and be charged, beside it. Where it could
+ * not, since its answer was lost or the app closed, this does: a plan that is newer than the pause has taken its place, and
+ * so has a renewal, which each pause cancels.
  */
 export const useEndOvertakenPause = defineMutation<boolean>({
   isQuiet: true,
@@ -33,7 +41,8 @@ export const useEndOvertakenPause = defineMutation<boolean>({
       useUserContracts.fetchAfreshQuietly(),
     ]);
     const [newest] = newestFirst(owned);
-    const isOvertaken = instantOf(newest?.createdAt) > instantOf(pausedAt);
+    const isOvertaken =
+      pausedAt !== undefined && (owned.some(isRenewing) || instantOf(newest?.createdAt) > instantOf(pausedAt));
     assertSameRider();
     if (isOvertaken) await endPause(assertSameRider);
     return isOvertaken;

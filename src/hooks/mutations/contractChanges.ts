@@ -54,29 +54,25 @@ async function reserveContract(
   const contractId = upcomingContract.id;
   const userCouponId = opt?.userCouponId ?? null;
   const [next, pause] = await Promise.all([readRenewal(id), keepsNextContract ? null : readPause(), check?.()]);
-  if (!keepsNextContract) {
-    // First: the paused plan would resume, and be charged, beside this one.
-    await setPause(null, assertSameRider, !pause);
-  } else if (next.contractId !== undefined && next.contractId !== contractId) {
+  if (keepsNextContract && next.contractId !== undefined && next.contractId !== contractId) {
     throw new ErrorRecord({ error: OTHER_NEXT_PERIOD });
   }
   const isContractThere = next.contractId === contractId;
-  try {
-    await setRenewal(id, contractId, assertSameRider, isContractThere);
-  } catch (error) {
-    // Refused: the paused plan resumes as before.
-    if (pause && refusalCode(error) !== null) await setPause(pause, assertSameRider);
-    throw error;
-  }
+  await setRenewal(id, contractId, assertSameRider, isContractThere);
   // With another contract the service may have dropped it.
   const isCouponThere = next.userCouponId === userCouponId && (isContractThere || !userCouponId);
-  try {
-    await setRenewalCoupon(id, userCouponId, assertSameRider, isCouponThere);
-  } catch (error) {
-    const code = refusalCode(error);
-    if (code === null) throw error;
+  const [pauseEnd, coupon] = await Promise.allSettled([
+    // Only now: without the change the paused plan still resumes.
+    !keepsNextContract && setPause(null, assertSameRider, !pause),
+    setRenewalCoupon(id, userCouponId, assertSameRider, isCouponThere),
+  ]);
+  if (coupon.status === 'rejected') {
+    const code = refusalCode(coupon.reason);
+    if (code === null) throw coupon.reason;
     throw new ErrorRecord({ error: code, isCouponLeft: true, isRemoval: !userCouponId } satisfies CouponLeft);
   }
+  // A refusal is none of the change: the next visit to the map ends the pause.
+  if (pauseEnd.status === 'rejected' && refusalCode(pauseEnd.reason) === null) throw pauseEnd.reason;
 }
 
 /** Reserves the contract that follows the running one, month by month. */

@@ -51,7 +51,6 @@ describe('reserving the next monthly contract', () => {
   const NEXT = 'POST user-contracts/specify-auto-renew-contract-id';
   const COUPON = 'POST user-contracts/set-user-coupon-id-for-auto-renew';
   const END_PAUSE = 'DELETE user-meta/delete-self-by-key';
-  const SAVE_PAUSE = 'POST user-meta/save-self';
   const details = { activateDatas: [{ isActivated: true, ridePlanDuration: ['2024-01-01', '2024-02-01'] }] };
   const currentUserContract = new UserContract({ id: 4, details: JSON.stringify(details) } as never);
   const plans = [{ id: 70, contracts: [{ id: 9 }] }] as never;
@@ -90,7 +89,7 @@ describe('reserving the next monthly contract', () => {
   test('answers what a purchase would', async () => {
     const { service } = renewal({ userCouponIdForAutoRenew: 5 });
     const { createdUserContract } = (await reserveWith()).value ?? {};
-    expect(service.writes()).toEqual([END_PAUSE, NEXT, COUPON]);
+    expect(service.writes()).toEqual([NEXT, END_PAUSE, COUPON]);
     // Null would not take a coupon back.
     expect(service.bodyOf(COUPON)).toEqual({ userContractId: 4 });
     expect(createdUserContract?.contractId).toBe(9);
@@ -101,9 +100,9 @@ describe('reserving the next monthly contract', () => {
   });
 
   test.each([
-    ['none of it is there', {}, COUPON_5, [END_PAUSE, NEXT, COUPON]],
-    ['another contract has the coupon', { userCouponIdForAutoRenew: 5 }, COUPON_5, [END_PAUSE, NEXT, COUPON]],
-    ['neither has one', {}, {}, [END_PAUSE, NEXT]],
+    ['none of it is there', {}, COUPON_5, [NEXT, END_PAUSE, COUPON]],
+    ['another contract has the coupon', { userCouponIdForAutoRenew: 5 }, COUPON_5, [NEXT, END_PAUSE, COUPON]],
+    ['neither has one', {}, {}, [NEXT, END_PAUSE]],
     ['all is there', { autoRenewContractId: 9, userCouponIdForAutoRenew: 5 }, COUPON_5, [END_PAUSE]],
   ])('sends only what is missing: %s', async (_, known, opt, writes) => {
     const { service } = renewal(known);
@@ -111,11 +110,14 @@ describe('reserving the next monthly contract', () => {
     expect(service.writes()).toEqual(writes);
   });
 
-  test('a refused change spends no coupon, and the pause stands as before', async () => {
+  test.each([
+    ['refused', { error: 'REFUSED' }],
+    ['not answered', noAnswer()],
+  ])('a change that is %s spends no coupon and ends no pause', async (_, answer) => {
     const { service } = renewal();
-    service.answers[NEXT] = { error: 'REFUSED' };
-    expect((await reserveWith(COUPON_5)).error?.data).toBe('REFUSED');
-    expect(service.writes()).toEqual([END_PAUSE, NEXT, SAVE_PAUSE]);
+    service.answers[NEXT] = answer;
+    expect((await reserveWith(COUPON_5)).error).toBeDefined();
+    expect(service.writes()).toEqual([NEXT]);
   });
 
   test('a refused coupon leaves the plan changed and the pause ended; a repeat sends only the coupon', async () => {
@@ -124,14 +126,17 @@ describe('reserving the next monthly contract', () => {
     expect((await reserveWith(COUPON_5)).error?.data).toMatchObject({ error: 'NOT_USABLE', isCouponLeft: true });
     service.answers[COUPON] = {};
     expect((await reserveWith(COUPON_5)).error).toBeUndefined();
-    expect(service.writes()).toEqual([END_PAUSE, NEXT, COUPON, COUPON]);
+    expect(service.writes()).toEqual([NEXT, END_PAUSE, COUPON, COUPON]);
   });
 
-  test('a pause that can not be ended keeps the plan from renewing beside it', async () => {
+  test.each([
+    ['refused: the map sees to it', { error: 'BUSY' }, true],
+    ['not answered: another press goes on from there', noAnswer(), false],
+  ])('the change is made, with its coupon, where the end of the pause is %s', async (_, answer, isDone) => {
     const { service } = renewal();
-    service.answers[END_PAUSE] = { error: 'BUSY' };
-    expect((await reserveWith()).error?.data).toBe('BUSY');
-    expect(service.writes()).toEqual([END_PAUSE]);
+    service.answers[END_PAUSE] = answer;
+    expect((await reserveWith(COUPON_5)).error instanceof Unconfirmed).toBe(!isDone);
+    expect(service.writes()).toEqual([NEXT, END_PAUSE, COUPON]);
   });
 
   test.each([
@@ -147,7 +152,7 @@ describe('reserving the next monthly contract', () => {
     const { value, error } = await reserveWith(COUPON_5);
     expect(value?.createdUserContract.contractId).toBe(isDone ? 9 : undefined);
     expect(error instanceof Unconfirmed).toBe(!isDone);
-    expect(service.writes()).toEqual(isDone ? [END_PAUSE, NEXT, COUPON] : [END_PAUSE, NEXT]);
+    expect(service.writes()).toEqual(isDone ? [NEXT, END_PAUSE, COUPON] : [NEXT]);
   });
 
   test.each([

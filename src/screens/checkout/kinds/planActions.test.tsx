@@ -103,8 +103,8 @@ describe('the next period', () => {
       },
     });
     expect(calls.map(([call]) => call)).toEqual([
-      'DELETE user-meta/delete-self-by-key',
       'POST user-contracts/specify-auto-renew-contract-id',
+      'DELETE user-meta/delete-self-by-key',
       'POST user-contracts/set-user-coupon-id-for-auto-renew',
     ]);
   });
