@@ -7,17 +7,34 @@ const openCheckout = (page: Page, world: World) => page.goto(`${world.address}as
 const payButton = (page: Page) => page.getByRole('button', { name: /^付款 \d+ 元/ });
 const chargesOf = async (world: World) => (await world.control('riders/returned')).charges;
 
-test('a refused card, another try, and the ride is paid once', async ({ page, world }) => {
+test('after a refused card another method and no coupon are chosen: both count, and the ride is paid once', async ({
+  page,
+  world,
+}) => {
+  await world.control('riders/returned', { meta: { payment_method: 'creditCard' } }, 'PATCH');
   const path = 'scooters-infos/checkout-with-creditcard';
   await world.fault({ path, kind: 'refusal', code: 'CARD_NOT_FOUND', times: 1 });
   await openCheckout(page, world);
   await payButton(page).click();
   await expect(page.getByText('付款失敗')).toBeVisible();
 
+  const back = page.getByRole('button', { name: '返回' });
   await page.getByRole('button', { name: '編輯付款方式' }).click();
+  await page.getByRole('radio', { name: /LINE Pay/ }).click();
+  await back.click();
+  const coupon = page.getByText('騎乘 8 折');
+  await coupon.click();
+  await page.getByRole('checkbox', { name: '騎乘 8 折' }).click();
+  await page.getByRole('button', { name: '儲存' }).click();
+  await page.getByText(/使用 LINE Pay/).click();
   await expect(page.getByText('本次支付設定')).toBeVisible();
-  await page.getByRole('button', { name: '返回' }).click();
+  await back.click();
+  await expect(payButton(page)).toBeEnabled();
+  await expect(coupon).toBeHidden();
+
+  const linePay = page.waitForEvent('popup');
   await payButton(page).click();
+  await (await linePay).getByRole('button', { name: '付款' }).click();
   await expect(page.getByText('還車成功')).toBeVisible();
   expect(await chargesOf(world)).toHaveLength(1);
 

@@ -55,6 +55,8 @@ function useCheckoutMoves<Receipt>({ action, header, next }: Checkout<Receipt>) 
   useEffect(() => {
     const context = useCheckoutContextStore.getState();
     context.enterCheckout(subject);
+    // What is chosen from here on counts, not what had been when a payment failed.
+    context.clearFailedCheckoutRouteContext();
     context.setCurrentCheckoutRouteContext({ name, params });
     latest.current.look?.();
   }, []);

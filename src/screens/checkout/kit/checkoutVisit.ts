@@ -14,6 +14,8 @@ const OWN_PAGES: readonly string[] = [
   S.UPLOAD_IMAGE_PROGRESS_IMAGE_SCREEN,
   S.LINE_PAY_CHECKOUT_RESULT_REDIRECTION_SCREEN,
   S.TERMINATION_CONTRACT_SCREEN,
+  S.QUESTION_REPORT_SCREEN,
+  S.HELP_CENTER_SCREEN,
   S.FAIL_CHECKOUT_SCREEN,
   S.FAIL_UNPAID_CHECKOUT_SCREEN,
   S.FAIL_SPECIAL_CHECKOUT_SCREEN,
@@ -27,8 +29,7 @@ const OWN_PAGES: readonly string[] = [
  * connection is no longer in it. Its method and its way back would otherwise meet the next payment.
  */
 export function endCheckoutOutside(screen: string | undefined) {
-  const { getExistCheckoutRouteContext, currentCheckoutRouteContext, clearCheckoutContext } =
-    useCheckoutContextStore.getState();
-  if (!screen || !getExistCheckoutRouteContext()) return;
-  if (screen !== currentCheckoutRouteContext?.name && !OWN_PAGES.includes(screen)) clearCheckoutContext();
+  const { getExistCheckoutRouteContext, clearCheckoutContext } = useCheckoutContextStore.getState();
+  const checkout = getExistCheckoutRouteContext();
+  if (screen && checkout && screen !== checkout.name && !OWN_PAGES.includes(screen)) clearCheckoutContext();
 }
