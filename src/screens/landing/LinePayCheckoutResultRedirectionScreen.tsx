@@ -27,14 +27,7 @@ export function LinePayCheckoutResultRedirectionScreen() {
   const { mutateAsync: endPause } = useCancelPausingUserContract();
 
   const isPaid = useRef(false);
-  const payment = useRef<ReturnType<typeof readLinePayPayment>>(undefined);
   useEffect(() => {
-    // Beside the check of the session, which takes as long.
-    payment.current = readLinePayPayment();
-    // One without a payment is out of date for whoever tries again later.
-    void payment.current.then((record) => {
-      if (!record?.isSuccess) payment.current = undefined;
-    });
     const stored = storage.getItem(LINE_PAY_TRADE_ID);
     return () => {
       // The checkout, or another link, may go on with a trade that is still unpaid here.
@@ -42,12 +35,11 @@ export function LinePayCheckoutResultRedirectionScreen() {
     };
   }, []);
 
-  return useLanding(async (accountId) => {
+  return useLanding(async (accountId, _, payment) => {
     const tradeId = await storage.getItem(LINE_PAY_TRADE_ID);
     // Its receipt has been shown, perhaps it still is: the link was followed once more.
     if (!tradeId) return { kind: 'back' };
-    const record = await (payment.current ?? readLinePayPayment());
-    payment.current = undefined;
+    const record = await payment;
     const outcome = await linePayOutcome(
       record,
       {
@@ -69,5 +61,5 @@ export function LinePayCheckoutResultRedirectionScreen() {
       void forgetTrade(tradeId);
     }
     return outcome;
-  });
+  }, readLinePayPayment);
 }

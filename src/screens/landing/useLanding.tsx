@@ -23,13 +23,21 @@ import { useUserStore } from '@/stores/userStore';
 import { useLatest } from '@/utils/useLatest';
 import { isForSettledRiders, type Outcome, stackOf } from './outcomes';
 
-/** What a link asks for, once it is known who asks. Throws when something that it needs can't be read. */
-type Decide = (accountId: number, params: Record<string, unknown>) => Promise<Outcome>;
+/**
+ * What a link asks for, once it is known who asks. Throws when something that it needs can't be read. `begun`: what was
+ * read beside the check of the session.
+ */
+type Decide<Begun> = (accountId: number, params: Record<string, unknown>, begun: Begun) => Promise<Outcome>;
 
-async function outcomeOf(decide: Decide, params: Record<string, unknown>): Promise<Outcome | { kind: 'unread' }> {
+async function outcomeOf<Begun>(
+  decide: Decide<Begun>,
+  params: Record<string, unknown>,
+  begin: () => Begun,
+): Promise<Outcome | { kind: 'unread' }> {
   try {
+    const begun = begin();
     const { accountId } = await fetchAuth();
-    return accountId ? await decide(accountId, params) : { kind: 'register' };
+    return accountId ? await decide(accountId, params, begun) : { kind: 'register' };
   } catch (error) {
     // His session stands, and the link stays good.
     if (!(error instanceof DeadToken)) return { kind: 'unread' };
@@ -53,7 +61,7 @@ async function stackTo(route: ScreenRoute) {
  * The way of every link: prove the session, read what is needed under the loading layer, decide once, and go there.
  * Without an answer the rider may try again. What it answers is the landing's whole picture.
  */
-export function useLanding(decide: Decide) {
+export function useLanding<Begun = void>(decide: Decide<Begun>, begin: () => Begun = () => undefined as Begun) {
   const { params } = useRoute();
   const navigation = useAppNavigation();
   const [state, setState] = useState<'deciding' | 'unread' | 'unpaid' | 'decided'>('deciding');
@@ -72,7 +80,7 @@ export function useLanding(decide: Decide) {
   const isShown = useIsShown();
   const decideNow = async () => {
     const { decide: ask, params: given } = latest.current;
-    const outcome = await outcomeOf(ask, { ...given });
+    const outcome = await outcomeOf(ask, { ...given }, begin);
     const routes = outcome.kind === 'screen' ? await stackTo(outcome.route) : [];
     if (!isShown.current) return;
     const isStaying = outcome.kind === 'unpaid' && !latest.current.navigation.hasPerviousRoute;
