@@ -102,7 +102,8 @@ function useAgreed<Receipt>(checkout: Shown<Receipt>): Shown<Receipt> {
   useEffect(() => {
     if (isAgreed) agreedBefore = { visit, checkout: agreed.current };
   }, [isAgreed, visit]);
-  return { ...agreed.current, action: checkout.action, prime: checkout.prime };
+  const confirm = { ...agreed.current.confirm, onPress: checkout.confirm.onPress };
+  return { ...agreed.current, confirm, action: checkout.action, prime: checkout.prime };
 }
 
 /** Every paying screen: what is paid for, how, and one button. */

@@ -105,11 +105,15 @@ const fine = () => ({
   endTime: '2126-12-01T08:00:00Z',
 });
 
-const openTrade = heard(() =>
-  service.mode === 'refuses'
-    ? { success: false, error: 'BUSY', result: { error: 'BUSY' } }
-    : { success: true, ...TRADE, result: TRADE },
-);
+const openTrade = heard(() => {
+  if (service.mode === 'is deaf') return noAnswer();
+  if (service.mode === 'refuses') return { success: false, error: 'BUSY', result: { error: 'BUSY' } };
+  if (service.mode !== 'breaks off') return { success: true, ...TRADE, result: TRADE };
+  // What costs nothing is done at once, and needs no page.
+  service.charges++;
+  service.isOffline = true;
+  return lostConnection();
+});
 const answers = {
   'GET transaction-logs/get-card': [CARD],
   'GET rental-logs/get-rental-logs-by-account': heard(() => [ride()]),
@@ -153,7 +157,10 @@ function Purchase() {
 const SUBJECTS = {
   ride: () => (
     <RideCheckoutScreen
-      route={{ name: S.RAVO_CHECKOUT_UNPAID_SCREEN, params: { rentalLogId: 57, machineType: 'SCOOTER' } }}
+      route={{
+        name: S.RAVO_CHECKOUT_SCREEN,
+        params: { rentalLogId: 57, machineType: 'SCOOTER', isIgnorableToTakePhoto: true },
+      }}
     />
   ),
   purchase: () => (
@@ -523,6 +530,42 @@ const BY_LINE_PAY: Case[] = [
       first.unmount();
       service.isTradePaid = true;
       return reopen();
+    },
+    end: 'success',
+    charges: 1,
+  },
+  {
+    happens: 'is asked for without an answer',
+    play: async () => {
+      await during('is deaf')();
+      expect(payButton()).toBeEnabled();
+    },
+    end: undefined,
+    charges: 0,
+  },
+  {
+    happens: 'costs nothing, and is done while the connection breaks off for some seconds',
+    play: async () => {
+      await during('breaks off', 5000)();
+      service.isOffline = false;
+      await wait();
+    },
+    end: 'success',
+    charges: 1,
+  },
+  {
+    happens: 'is given up twice after its own link has led back, and made on another page',
+    play: async (first, reopen) => {
+      await press();
+      first.unmount();
+      const again = await reopen();
+      await press();
+      await comeBack();
+      await press();
+      expect(tradesOf(again)).toBe(1);
+      payOnPage();
+      await comeBack();
+      return again;
     },
     end: 'success',
     charges: 1,

@@ -258,8 +258,17 @@ export async function pay<Receipt>(
     }
     case 'unknown': {
       if (!lastBooked) return UNANSWERED;
-      const found = await waitForEnd(lookFor(purchase, note), sentAt, { assertWanted: () => assertHere(press) });
+      // Nobody has paid on a page that never opened: without one only what costs nothing is done, and that at once. So the
+      // first look that gets through tells.
+      const isPageLost = method === PAYMENT_METHODS.LINE_PAY;
+      const assertWanted = () => assertHere(press);
+      const found = await waitForEnd(lookFor(purchase, note), isPageLost ? 0 : sentAt, { assertWanted });
       if (found.kind === 'done') return settlePaid(purchase, found.found, press, note.id);
+      if (isPageLost) {
+        await paymentTries.forget(note.id, accountId);
+        showToast(CANT_OPEN);
+        return READY;
+      }
       return found.kind === 'open' ? { kind: 'unconfirmed' } : UNANSWERED;
     }
   }
