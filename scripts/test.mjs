@@ -55,7 +55,7 @@ const steps = {
   types: () => program('tsc', ['--noEmit', '-p', 'tsconfig.json']),
   'types of the browser variants': () => program('tsc', ['--noEmit', '-p', 'tsconfig.web.json']),
   lint: () => program('biome', ['check', '.']),
-  unit: () => tests('jest', ['--ci', '--maxWorkers=4'], ['--onlyFailures', '--maxWorkers=1'], { TZ: 'Asia/Taipei' }),
+  unit: () => tests('jest', ['--ci', '--maxWorkers=4'], ['--onlyFailures', '--maxWorkers=1']),
   'web bundle': () => bundles.web,
   'Android bundle': () => bundle('android'),
   'iOS bundle': () => bundle('ios'),

@@ -1,0 +1,4 @@
+/** Riders are in Taiwan, whoever runs the tests. */
+module.exports = () => {
+  process.env.TZ = 'Asia/Taipei';
+};
