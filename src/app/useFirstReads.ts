@@ -2,12 +2,21 @@ import { useEffect } from 'react';
 import { beginStart } from '@/hooks/queries/appStart';
 import { useUserCurrentReservation } from '@/hooks/queries/booking';
 import { useLocationSettings } from '@/hooks/queries/queryHooks';
-import { useLastRentalLog, useUserCreditCard } from '@/hooks/queries/userQueryHooks';
+import { useLastRentalLog, useUserCreditCard, useUserProfile } from '@/hooks/queries/userQueryHooks';
 import { loadFleet } from '@/realtime/machineSocket';
 import { getSessionNumber, useUserStore } from '@/stores/userStore';
 
-/** What a rider's map waits for: it would ask only when it opens, after the splash and two more pages. */
-const FIRST_READS = [useUserCurrentReservation, useLastRentalLog, useUserCreditCard, useLocationSettings];
+/**
+ * What a rider's map waits for: it would ask only when it opens, after the splash and two more pages. First the profile,
+ * which those pages wait for: a browser sends few requests at a time.
+ */
+const FIRST_READS = [
+  useUserProfile,
+  useUserCurrentReservation,
+  useLastRentalLog,
+  useUserCreditCard,
+  useLocationSettings,
+];
 
 /**
  * Begins them as soon as the account is known, and lets the pages of the start share them. The map asks again for what
