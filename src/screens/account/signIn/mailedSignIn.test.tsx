@@ -7,6 +7,7 @@ import { ScreenNames as S } from '@/constants/screenNames';
 import type { UserInput } from '@/models/user';
 import { showAlert } from '@/platform/alert';
 import { secureStorage } from '@/platform/secureStorage';
+import { routeStore } from '@/stores/routeStore';
 import { useUserStore } from '@/stores/userStore';
 import type { Answers } from '@/testing/fakeService';
 import { openScreen, press } from '@/testing/openScreen';
@@ -171,6 +172,8 @@ test.each([
   ['whoever the service has not recognised yet', null],
 ])('back from the same pages %s stays signed in', async (_, rider) => {
   await new AccessTokenManager().set('stored');
+  // The mail that this page waits for is opened.
+  if (!rider) routeStore.previousRoutes = [{ name: S.EMAIL_VERIFY_CONFIRM_SCREEN, params: {} }];
   const { moves } = await openScreen(<Leave />, { rider });
   await press('離開');
   expect(await new AccessTokenManager().get()).not.toBeNull();

@@ -14,7 +14,7 @@ export function useRegisterGoBack() {
     const { isAlreadyCheckedUpdate, user } = useUserStore.getState();
     // Without a profile nobody knows whose session is stored, or how far he has come: the register screen finds out.
     if (user.id === null || user.isMobileVerified) {
-      if (hasPerviousRoute) goBack();
+      if (user.id !== null && hasPerviousRoute) goBack();
       else reset({ routes: [{ name: ScreenNames.REGISTER_SCREEN }] });
       return;
     }
