@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { Keyboard, StyleSheet, View } from 'react-native';
 import { refusalCode } from '@/api/errorRecord';
 import { BUTTON_ID } from '@/components/buttonId';
@@ -67,6 +67,7 @@ export function PhoneNumberConfirmVerificationCodeScreen({ route }: Props) {
   const [code, setCode] = useState(noCode);
   const [isWrong, setIsWrong] = useState(false);
   const codeInBoxes = useLatest(code);
+  const hasLostAnswer = useRef(false);
 
   /** Whatever the reason, the rider types again. */
   const handleVerifyPhoneError = (checked: Code, isRefused: boolean) => {
@@ -91,8 +92,9 @@ export function PhoneNumberConfirmVerificationCodeScreen({ route }: Props) {
     verify({ mobileNumber: phoneNumber, verificationCode: digits.join('') }).then(
       handleVerifyPhoneSuccess,
       async (error) => {
-        if (await isVerifiedAllTheSame(phoneNumber)) return handleVerifyPhoneSuccess();
         const isRefused = refusalCode(error) !== null;
+        if (!isRefused) hasLostAnswer.current = true;
+        if (hasLostAnswer.current && (await isVerifiedAllTheSame(phoneNumber))) return handleVerifyPhoneSuccess();
         handleVerifyPhoneError(digits, isRefused);
         if (!isRefused) tellRider(error);
       },

@@ -85,6 +85,8 @@ describe('the code page', () => {
     expect(screen.getByText('驗證碼無效！')).toBeTruthy();
     expect(screen.queryAllByDisplayValue('1')).toEqual([]);
     expect(recordAmplitudeEvent).toHaveBeenCalledTimes(1);
+    // The rider hears of it before anything else is asked.
+    expect(service.requests.at(-1)?.call).toBe(VERIFY);
 
     service.answers[VERIFY] = { success: true };
     await paste('222222');
@@ -94,7 +96,6 @@ describe('the code page', () => {
 
   test.each([
     ['without an answer', noAnswer(), true, SENT],
-    ['that the service has taken before', { error: 'VALIDATION_FAILED' }, true, SENT],
     ['that nothing is known of', noAnswer(), false, SENT],
     ['for a number that is to replace a verified one', noAnswer(), false, '+886900000000'],
   ])('a code %s leads on when the account shows the number', async (_, answer, leadsOn, mobileNumber) => {
@@ -108,6 +109,19 @@ describe('the code page', () => {
     expect(openDialog).toHaveBeenCalledTimes(leadsOn ? 0 : 1);
     // Nobody has said so.
     expect(screen.queryByText('驗證碼無效！')).toBeNull();
+  });
+
+  test('a code whose answer was lost is refused as spent, and leads on', async () => {
+    const PROFILE = 'GET accounts/get-user-profile';
+    const profile = { id: 7, mobileNumber: SENT, mobileNumberVerified: false };
+    const { answers, moves } = await open(SENT, { [VERIFY]: noAnswer(), [PROFILE]: profile });
+    await paste('111111');
+    Object.assign(answers, {
+      [VERIFY]: { error: 'VALIDATION_FAILED' },
+      [PROFILE]: { ...profile, mobileNumberVerified: true },
+    });
+    await paste('111111');
+    expect(moves).toEqual([[S.PAYMENT_METHOD_SETTING_SCREEN]]);
   });
 
   test('a late refusal leaves the code alone that the rider is typing, a late yes leads on', async () => {
