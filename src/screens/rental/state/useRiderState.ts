@@ -1,4 +1,5 @@
 import { useCallback, useEffect } from 'react';
+import { readEntry } from '@/api/queryClient';
 import { refetchMachinesAndStations } from '@/hooks/fleet/fleetReload';
 import { endBooking } from '@/hooks/mutations/booking';
 import { isReservation, useUserCurrentReservation } from '@/hooks/queries/booking';
@@ -82,7 +83,10 @@ export function useRiderState() {
   useAppActive({ onAppActivated: readAll });
   useEffect(() => {
     // The pages of a start share one answer, and a service in trouble says "none", too.
-    const looks = LOOKS_AFTER_MS.map((delay) => setTimeout(() => void refetch(), delay));
+    const look = () => {
+      if (!isReservation(readEntry(useUserCurrentReservation.key()))) void refetch();
+    };
+    const looks = LOOKS_AFTER_MS.map((delay) => setTimeout(look, delay));
     return () => looks.forEach(clearTimeout);
   }, [refetch]);
 
