@@ -63,6 +63,17 @@ test('the token of a changed e-mail address is taken over once, even if its row 
   expect(await checkAuth()).toEqual({ accountId: 7, accessToken: 'newer' });
 });
 
+test('silent settings hold a start up for 4 s at most', async () => {
+  await tokens.set('old');
+  fakeService({ ...good, [META]: () => new Promise(() => {}) });
+  jest.useFakeTimers();
+  const checked = checkAuth();
+  await jest.advanceTimersByTimeAsync(5000);
+  jest.useRealTimers();
+  const late = new Promise((resolve) => setTimeout(resolve, 500, 'late'));
+  expect(await Promise.race([checked, late])).toEqual({ accountId: 7, accessToken: 'next' });
+});
+
 test('a session that is dead already can be left', async () => {
   await tokens.set('old');
   fakeService({ 'POST accounts/logout': refusal('Unauthorized', 401) });

@@ -19,6 +19,7 @@ import { holdSession } from '@/stores/heldSession';
 import { StoreCleanerInvoker } from '@/stores/storeCleaner';
 import { showToast } from '@/stores/toastStore';
 import { transformUserInstance, useUserStore } from '@/stores/userStore';
+import { inTime } from '@/utils/inTime';
 import { useLatest } from '@/utils/useLatest';
 import { useQueryErrorHandler } from '../useQueryErrorHandler';
 import { defineQuery } from './defineQuery';
@@ -30,6 +31,7 @@ export { googleSignInClient };
 
 const GUEST: AuthPair = { accountId: null, accessToken: '' };
 const TAKEN_OVER = 'LAST_TAKEN_OVER_TOKEN';
+const ROWS_MS = 4000;
 
 /** An answer of any kind, in contrast to no connection. */
 const isAnswered = ({ statusCode }: RequestError) => statusCode !== undefined;
@@ -67,8 +69,11 @@ export async function checkAuth(): Promise<AuthPair> {
   const token = await tokens.get();
   if (!token) return GUEST;
 
-  // Rows that can't be read wait for the next check.
-  const [accountId, rows] = await Promise.all([ownerOf(token), rowsOf(accountApi.getUserMeta()).catch(() => null)]);
+  const reading = rowsOf(accountApi.getUserMeta());
+  reading.catch(() => {});
+  const accountId = await ownerOf(token);
+  // Rows that can't be read wait for the next check. So do silent ones: a rider may be waiting for the map.
+  const rows = await inTime(reading, { ms: ROWS_MS, error: () => new Error('The rows are late.') }).catch(() => null);
   const current = accountId ? await updateAccessTokenIfUpdatedEmail(token, rows) : token;
   // The rider may leave while the check runs, and another one sign in: what was asked for the old token counts no more.
   if ((await tokens.get()) !== current) return checkAuth();

@@ -1,10 +1,10 @@
 import { useEffect, useRef, useState } from 'react';
-import { refusalCode } from '@/api/errorRecord';
+import { DeadToken } from '@/api/sessionProof';
 import { useCheckAuth } from '@/hooks/queries/userQueryHooks';
 
 /**
- * Makes the auth check of every start, and tells whether this run has had a rider. One whose check got no answer still
- * counts: their token stays. A refusal has taken it away.
+ * Makes the auth check of every start, and tells whether this run has had a rider. One whose check failed still counts:
+ * only the service's word that a token is dead ends a session.
  */
 export function useIsUserLogin() {
   const { data, error, refetch } = useCheckAuth();
@@ -16,7 +16,7 @@ export function useIsUserLogin() {
     Promise.resolve(check.current()).finally(() => setIsLoading(false));
   }, []);
 
-  const isRider = Boolean(data?.accountId) || (error !== null && refusalCode(error) === null);
+  const isRider = Boolean(data?.accountId) || (error !== null && !(error instanceof DeadToken));
   useEffect(() => {
     if (isRider) setIsUserLogin(true);
   }, [isRider]);

@@ -20,9 +20,12 @@ import { finishBeginning } from '@/screens/onboarding/beginRegistration';
 import { useUserStore } from '@/stores/userStore';
 import { Colors } from '@/styles/colors';
 import { Typography } from '@/styles/typography';
+import { inTime } from '@/utils/inTime';
 import { useLatest } from '@/utils/useLatest';
 import { decideDevice, transferOffer, transferRefusal } from './deviceRules';
 import { giveTransferConsent } from './transferConsent';
+
+const PROGRESS_MS = 4000;
 
 type Phase = 'checking' | 'asking' | 'signingOut' | 'failed';
 
@@ -45,12 +48,12 @@ export function DetectDeviceBind() {
 
   /** By the progress of the registration. Whoever has been here before may be riding: he isn't kept from the map by it. */
   const redirectToNextPage = async (isKnownHere: boolean) => {
-    const step = await finishBeginning(finishedRegisterProcess)
-      .then(findNextStep)
-      .catch((error) => {
-        if (!isKnownHere) throw error;
-        return ScreenNames.DASHBOARD_SCREEN;
-      });
+    const next = finishBeginning(finishedRegisterProcess).then(findNextStep);
+    const step = await (isKnownHere
+      ? inTime(next, { ms: PROGRESS_MS, error: () => new Error('The progress is late.') }).catch(
+          () => ScreenNames.DASHBOARD_SCREEN,
+        )
+      : next);
     if (isShown.current && !isLeaving.current) replace(step);
   };
 

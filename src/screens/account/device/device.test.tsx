@@ -98,11 +98,18 @@ test('a registration whose beginning was lost with the closed app still has its 
   expect(moves).toEqual([[S.DASHBOARD_SCREEN]]);
 });
 
-test('whoever is known on this phone is led to the map, also without the progress of the registration', async () => {
-  const answers = { [PROFILE]: { id: 7, boundDeviceImei: 'this' }, [META]: refusal('BUSY') };
-  const { moves } = await open(<DetectDeviceBind />, answers);
-  expect(moves).toEqual([[S.DASHBOARD_SCREEN]]);
-});
+test.each([
+  ['unreadable', refusal('BUSY')],
+  ['silent', () => new Promise(() => {})],
+])(
+  'whoever is known on this phone is led to the map, also while the progress of the registration is %s',
+  async (_, answer) => {
+    const answers = { [PROFILE]: { id: 7, boundDeviceImei: 'this' }, [META]: answer };
+    const { moves } = await open(<DetectDeviceBind />, answers);
+    await pass(5000);
+    expect(moves).toEqual([[S.DASHBOARD_SCREEN]]);
+  },
+);
 
 test('a check without an answer is repeated once the service is well again', async () => {
   const { answers, moves } = await open(<DetectDeviceBind />, { [PROFILE]: refusal('DOWN', 503) });
