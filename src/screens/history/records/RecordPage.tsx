@@ -52,15 +52,11 @@ export function RecordPage<Kind extends string>({
   const retry = () => {
     for (const { onRetry } of unread) onRetry?.();
   };
+  const isWaiting = unread.length === 0 && sources.some(isOnItsWay);
   const body = () => {
     if (!isEmpty) return children;
     if (unread.length > 0) return <LoadFailed what={what} onRetry={retry} />;
-    if (!sources.some(isOnItsWay)) return empty;
-    return (
-      <View style={styles.waiting}>
-        <LoadingAnimation />
-      </View>
-    );
+    return isWaiting ? null : empty;
   };
   return (
     <View style={styles.page}>
@@ -78,6 +74,11 @@ export function RecordPage<Kind extends string>({
         </View>
       )}
       {body()}
+      {isWaiting && (
+        <View style={styles.waiting}>
+          <LoadingAnimation />
+        </View>
+      )}
     </View>
   );
 }
