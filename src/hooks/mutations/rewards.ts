@@ -64,7 +64,7 @@ export const useClaimUserFlexibleMission = defineMutation({
       send: () => responseOf(accountApi.claimedUserFlexibleMission(missionId), orCodeError),
       look: async () => {
         const mission = (await useUserFlexibleMissions.fetchAfreshQuietly()).find(({ id }) => id === missionId);
-        return new UserFlexibleMission(mission).isClaimed || null;
+        return new UserFlexibleMission(mission).missionStatus === 'claimed' || null;
       },
       assertSameRider,
       patienceMs: PATIENCE_MS,
