@@ -1,5 +1,6 @@
 import { onQueryAndMutationError, setInternalErrorOpener, setNetworkTimeoutOpener } from '@/api/errorChain';
 import { ErrorRecord, RiderLeft, UNHANDLED } from '@/api/errorRecord';
+import { Unconfirmed } from '@/hooks/mutations/outcomeOf';
 import { useToastStore } from '@/stores/toastStore';
 import { tellRider } from './tellRider';
 
@@ -25,6 +26,8 @@ test.each<[string, object, string[]]>([
   ['a lost connection', { message: 'Network Error' }, ['唉呀，網路好像不太穩定\n請您檢查網路是否正常']],
   ['a time-out', timeout(), ['time-out dialog']],
   ['a time-out behind a general error', new ErrorRecord({}, { cause: timeout() }), ['time-out dialog']],
+  ['a write that was looked for in vain', new Unconfirmed(timeout()), ['time-out dialog']],
+  ['a write that may still be done', new Unconfirmed(), ['尚未確認結果，請稍後再查詢，請勿重複操作。']],
   ['a broken service', { statusCode: 500, message: 'x' }, ['failure dialog']],
   ['a service out of reach', { statusCode: 502, message: 'x' }, ['failure dialog']],
   [

@@ -43,7 +43,9 @@ function tidingsOf(error: unknown): { words: string; openDialog?: () => void } {
 export const failureText = (error: unknown) => tidingsOf(error).words;
 
 /** Tells of a failure that the screen has no words of its own for. Silent where the error chain has told already. */
-export function tellRider(error: unknown) {
+export function tellRider(failure: unknown) {
+  // Pages that go on by themselves after it say so. On all others it is told like the silence that caused it.
+  const error = (failure instanceof Unconfirmed && failure.cause) || failure;
   const request = requestOf(error);
   // Given up by the app itself: nobody waits for the outcome.
   if (request instanceof RiderLeft || request instanceof CancelledError) return;

@@ -1,7 +1,6 @@
 import { useEffect } from 'react';
 import { HINT_MESSAGES } from '@/constants/hints';
 import { useCancelReservation } from '@/hooks/mutations/machineContractMutationHooks';
-import { Unconfirmed } from '@/hooks/mutations/outcomeOf';
 import { useAnHourReservations, useUserBookingMachine } from '@/hooks/queries/userQueryHooks';
 import { ReservationsLimit } from '@/models/reservationsLimit';
 import { useModalQueueStore } from '@/stores/modalQueueStore';
@@ -36,7 +35,7 @@ export function HintModal({ hintType, onClose: tellHost }: Props) {
         await cancel.mutateAsync(reservation.id);
       } catch (error) {
         // The question stays open, and closes as soon as the service shows no booking.
-        tellRider(error instanceof Unconfirmed ? error.cause : error);
+        tellRider(error);
         return;
       }
     }

@@ -2,7 +2,6 @@ import { useRef, useState } from 'react';
 import { type HintCode, hintOf, readForHint } from '@/components/dialogs/hintMap';
 import { tellRider } from '@/components/tellRider';
 import { useBookMachine } from '@/hooks/mutations/machineContractMutationHooks';
-import { Unconfirmed } from '@/hooks/mutations/outcomeOf';
 import { useIsShown } from '@/hooks/useIsShown';
 import type { Machine } from '@/models/machine';
 import type { Station } from '@/models/station';
@@ -61,8 +60,7 @@ export function useBookingRoad({ rentingMachine, onHint, onSent }: Options) {
       const hint = hintOf(error);
       if (hint) await readForHint(hint);
       if (hint && isShown.current) onHint(hint);
-      // That nobody knows yet is told like the silence that caused it: the map shows a booking as soon as there is one.
-      else tellRider(error instanceof Unconfirmed ? error.cause : error);
+      else tellRider(error);
       return false;
     }
   };

@@ -4,7 +4,6 @@ import { HINT_MODAL_MAP } from '@/components/dialogs/hintMap';
 import { tellRider } from '@/components/tellRider';
 import { ScreenNames } from '@/constants/screenNames';
 import { useLocationMachine, useRentMachine } from '@/hooks/mutations/machineContractMutationHooks';
-import { Unconfirmed } from '@/hooks/mutations/outcomeOf';
 import { useIsUserFirstTimeRiding } from '@/hooks/queries/userQueryHooks';
 import { useIsShown } from '@/hooks/useIsShown';
 import { useUserPermissionHandler } from '@/hooks/useUserPermissionHandler';
@@ -49,8 +48,7 @@ export function useRentFoundMachine(use: ScanUse, addModal: (dialog: Dialog) => 
     if (dialog) return show(dialog);
     const words = use.wordsFor(failure as RequestError);
     if (words) showToast(words);
-    // That nobody knows yet is told like the silence that caused it: the map shows a ride as soon as there is one.
-    else tellRider(failure instanceof Unconfirmed ? failure.cause : failure);
+    else tellRider(failure);
     return 'TOLD';
   };
 
