@@ -6,7 +6,7 @@ import { keyOfBill } from '@/models/checkout/rideToPay';
 import type { MachineType } from '@/models/records/machine';
 import type { BillQuery, RideBill } from '@/models/records/rideBill';
 import type { Coordinate } from '@/utils/geo';
-import { getUserGeoLocation } from '@/utils/location';
+import { isPositionMissing } from '@/utils/location';
 import { defineQuery } from './defineQuery';
 import { useGeoLocation } from './locations';
 import { recordOf } from './recordOf';
@@ -19,11 +19,12 @@ const NOWHERE = { latitude: 0, longitude: 0 };
 const placeOf = ({ latitude, longitude }: Coordinate) => ({ latitude, longitude });
 
 const whereTheRiderIs = () =>
-  getUserGeoLocation().then(
+  useGeoLocation.fetchQuietly().then(
     ({ coords }) => placeOf(coords),
     () => NOWHERE,
   );
-const whereTheRiderWas = () => placeOf(readEntry(useGeoLocation.key())?.coords ?? NOWHERE);
+/** What is known is older than the return when that went without a position. */
+const whereTheRiderWas = () => placeOf((!isPositionMissing() && readEntry(useGeoLocation.key())?.coords) || NOWHERE);
 
 type BillParams = Omit<BillQuery, 'location'> & { disabled?: boolean };
 
