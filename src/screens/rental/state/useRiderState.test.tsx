@@ -57,15 +57,17 @@ test.each<[string, Answers, Answers, object]>([
   expect(opened.result.current.state).toMatchObject({ ...found, knowledge: 'KNOWN' });
 });
 
-test('one empty answer at a start hides no booking', async () => {
+test.each([0, 8, 28])('%i s of empty answers at a start hide no booking for good', async (seconds) => {
   await signIn();
   const { answers } = fakeService({ [RESERVATION]: '', [SCOOTERS]: scooters(null) });
   beginStart();
   await useUserCurrentReservation.fetch();
-  answers[RESERVATION] = booking;
+  if (seconds === 0) answers[RESERVATION] = booking;
   loadFleet();
   const { result } = renderHook(() => useRiderState());
-  await letGoBy(2);
+  await letGoBy(seconds);
+  answers[RESERVATION] = booking;
+  await letGoBy(4);
   expect(result.current.bookingMachine).toMatchObject({ id: 1 });
 });
 
