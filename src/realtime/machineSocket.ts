@@ -1,7 +1,7 @@
 import { readEntry } from '@/api/queryClient';
-import { refetchMachinesAndStations } from '@/hooks/fleet/fleetReload';
 import { vehicleMessageTransform } from '@/hooks/fleet/machinePatches';
 import { scooterMessageTransformQueue } from '@/hooks/fleet/scooterPatchQueue';
+import { refetchMachinesAndStations } from '@/hooks/queries/machines';
 import { useInitialStations } from '@/hooks/queries/queryHooks';
 import type { MachineChange } from '@/models/records/socket';
 import { useMachinesStore } from '@/stores/machinesStore';

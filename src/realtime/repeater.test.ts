@@ -1,7 +1,7 @@
 import { renderHook } from '@testing-library/react-native';
 import { AppState } from 'react-native';
 import { setInternalErrorOpener, setNetworkTimeoutOpener } from '@/api/errorChain';
-import { refetchMachinesAndStations } from '@/hooks/fleet/fleetReload';
+import { refetchMachinesAndStations } from '@/hooks/queries/machines';
 import { useEFenceStatusStore } from '@/stores/eFenceStatusStore';
 import { useMachinesStore } from '@/stores/machinesStore';
 import { StoreCleanerInvoker } from '@/stores/storeCleaner';

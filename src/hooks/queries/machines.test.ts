@@ -1,8 +1,8 @@
 import { act, renderHook } from '@testing-library/react-native';
 import { readEntry } from '@/api/queryClient';
-import { refetchMachinesAndStations } from '@/hooks/fleet/fleetReload';
 import { scooterMessageTransform, vehicleMessageTransform } from '@/hooks/fleet/machinePatches';
 import { useBookMachine } from '@/hooks/mutations/machineContractMutationHooks';
+import { refetchMachinesAndStations } from '@/hooks/queries/machines';
 import { Scooter, Vehicle } from '@/models/machine';
 import type { Stations } from '@/models/station';
 import { useMachinesStore } from '@/stores/machinesStore';

@@ -1,6 +1,7 @@
 import { useMemo } from 'react';
 import { isFinalRefusal } from '@/api/errorRecord';
 import { nestApi } from '@/api/nestApi';
+import { readEntry } from '@/api/queryClient';
 import { scooterApi } from '@/api/scooterApi';
 import { followPatches } from '@/hooks/fleet/machinePatches';
 import type { Machine, Scooter, Vehicle } from '@/models/machine';
@@ -10,7 +11,7 @@ import { useUserStore } from '@/stores/userStore';
 import { defineQuery, isWorthAnotherTry } from './defineQuery';
 import { type FleetRows, renewFleet } from './fleet';
 import { rowsOf } from './rowsOf';
-import { regroupStations } from './stations';
+import { regroupStations, useInitialStations } from './stations';
 
 const READS = {
   scooters: () => rowsOf(scooterApi.getAllScootersInfos()),
@@ -98,6 +99,19 @@ export async function fetchMissingMachines() {
   } finally {
     isRepeating = false;
   }
+}
+
+/**
+ * The machines and the stations that list them: answers whether all of it came. `isRepeated` asks for what is missing
+ * alone. Whoever wants them asked for until they come calls `loadFleet` of the machine socket.
+ */
+export async function refetchMachinesAndStations(isRepeated = false): Promise<boolean> {
+  const areStationsThere = isRepeated && readEntry(useInitialStations.key()) !== undefined;
+  const [machines, stations] = await Promise.allSettled([
+    isRepeated ? fetchMissingMachines() : useInitialMachines.fetchQuietly(),
+    areStationsThere || useInitialStations.fetchQuietly(),
+  ]);
+  return machines.status === 'fulfilled' && machines.value.isWhole && stations.status === 'fulfilled';
 }
 
 type Machines = Pick<ReturnType<typeof useMachinesStore.getState>, 'scooters' | 'vehicles' | 'rentingScooterId'>;

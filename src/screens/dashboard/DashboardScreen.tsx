@@ -6,7 +6,7 @@ import type { HintCode } from '@/components/dialogs/hintMap';
 import { LoadFailed } from '@/components/LoadFailed';
 import { useLoadingWhile } from '@/components/loading/useLoadingModalEvent';
 import { HINT_MESSAGES } from '@/constants/hints';
-import { refetchMachinesAndStations } from '@/hooks/fleet/fleetReload';
+import { refetchMachinesAndStations } from '@/hooks/queries/machines';
 import { useInitialMachines, useInitialStations, useSelectedStation } from '@/hooks/queries/queryHooks';
 import { useLastingFailure } from '@/hooks/useLastingFailure';
 import type { Machine } from '@/models/machine';

@@ -1,8 +1,8 @@
 import { useCallback, useEffect } from 'react';
 import { readEntry } from '@/api/queryClient';
-import { refetchMachinesAndStations } from '@/hooks/fleet/fleetReload';
 import { endBooking } from '@/hooks/mutations/booking';
 import { isReservation, useUserCurrentReservation } from '@/hooks/queries/booking';
+import { refetchMachinesAndStations } from '@/hooks/queries/machines';
 import { useInitialMachines, useRentingMachine } from '@/hooks/queries/queryHooks';
 import { useLastRentalLog, useUserBookingMachine } from '@/hooks/queries/userQueryHooks';
 import { useAskingOn } from '@/hooks/useAskingOn';
