@@ -4,6 +4,9 @@ import { issueToken } from '../tokens';
 
 export const signInAs = subject();
 
+/** The device of riders who are there to be moved from it. */
+const ELSEWHERE = 'another-phone';
+
 /** JSON inside a script must not be able to end it. */
 const scriptValue = (value: unknown) => raw(JSON.stringify(value).replaceAll('<', '\\u003c'));
 
@@ -16,6 +19,8 @@ signInAs.get('/:rider?', (c) => {
   const name = c.req.param('rider');
   const rider = world.riders.find((candidate) => candidate.name === name);
   if (name && !rider) throw new Refusal(`Nobody here is called ${name}.`, 404);
+  // Whoever is tried on a computer and then on a phone isn't asked which one he belongs to.
+  if (rider && rider.account.boundDeviceImei !== ELSEWHERE) rider.account.boundDeviceImei = null;
   const signIn =
     rider && html`sessionStorage.setItem(folder + ':ACCESS_TOKEN', ${scriptValue(issueToken(world, rider))});`;
   c.header('Cache-Control', 'no-store');
