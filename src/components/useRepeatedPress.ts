@@ -21,27 +21,27 @@ export function useRepeatedPress(job: () => Promise<unknown>, chosen?: string | 
   const isShown = useIsShown();
   const own = useRef(0);
   const [open, setOpen] = useState<{
-    sentAt: number;
+    pressedAt: number;
     isOver: () => Promise<boolean>;
     chosen: typeof chosen;
     again: () => Promise<void>;
   } | null>(null);
 
   /** As it was pressed, whatever the page has loaded since. */
-  const run = async (pressed: typeof job) => {
+  const run = async (pressed: typeof job, pressedAt = Date.now()) => {
     own.current = ++newest;
     setOpen(null);
     try {
       await pressed();
     } catch (error) {
       if (error instanceof Unconfirmed)
-        setOpen({ sentAt: Date.now(), isOver: error.isOver, chosen, again: () => run(pressed) });
+        setOpen({ pressedAt, isOver: error.isOver, chosen, again: () => run(pressed, pressedAt) });
       else tellRider(error);
     }
   };
   const isWanted = () => isShown.current && own.current === newest && open?.chosen === latestChosen.current;
   useAskingOn(open !== null, async () => {
-    const isInTime = open !== null && Date.now() - open.sentAt < GOES_ON_FOR_MS;
+    const isInTime = open !== null && Date.now() - open.pressedAt < GOES_ON_FOR_MS;
     if (isInTime && isWanted() && (await open.isOver()) && isWanted()) await open.again();
   });
 

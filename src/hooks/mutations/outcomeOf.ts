@@ -96,7 +96,7 @@ export async function outcomeOf<Reply>({
   patienceMs = LOOK_MS,
 }: Write<Reply>): Promise<Reply> {
   const sentAt = Date.now();
-  const isShown = async () => (await look()) !== null;
+  const isOver = async () => !mayStillCome(sentAt) || (await look()) !== null;
   try {
     return await send();
   } catch (error) {
@@ -105,7 +105,7 @@ export async function outcomeOf<Reply>({
     if (code !== null) {
       if (!mayBeDone(code)) throw error;
       const shown = await look().catch(() => {
-        throw new Unconfirmed(error, isShown);
+        throw new Unconfirmed(error, isOver);
       });
       assertSameRider();
       if (shown === null) throw error;
@@ -113,7 +113,7 @@ export async function outcomeOf<Reply>({
     }
     const end = await waitForEnd(look, sentAt, { assertWanted: assertSameRider, until: Date.now() + patienceMs });
     if (end.kind === 'done') return end.found;
-    throw end.kind === 'open' ? new Unconfirmed(error, isShown) : error;
+    throw end.kind === 'open' ? new Unconfirmed(error, isOver) : error;
   }
 }
 

@@ -65,6 +65,15 @@ test.each([
   expect(writes().filter((call) => call === SAVE)).toHaveLength(1);
 });
 
+test('a pause that never reached the service is sent again by itself', async () => {
+  const { answers, moves } = await open({ savedAfterMs: 3_600_000 });
+  await press('暫停方案');
+  await pass(12_000);
+  answers[SAVE] = {};
+  await pass(55_000);
+  expect(moves).toEqual([[S.SUCCESSFUL_HANDLED_CONTRACT_SCREEN, expect.objectContaining({ pauseUserContract: true })]]);
+});
+
 test('nobody is told that he has left while the pause that he chose then is on its way', async () => {
   const { answers, moves } = await open({ savedAfterMs: 30_000 });
   const cancel = answers[CANCEL] as () => object;
