@@ -9,6 +9,7 @@ import { showAlert } from '@/platform/alert';
 import { storage } from '@/platform/storage';
 import { askForReview } from '@/platform/storeReview';
 import { useCheckoutContextStore } from '@/stores/checkoutContextStore';
+import { routeStore } from '@/stores/routeStore';
 import { useFirstRentalProcessStore } from '@/stores/useFirstRentalProcessStore';
 import { refusal } from '@/testing/fakeService';
 import { openScreen, press } from '@/testing/openScreen';
@@ -179,9 +180,12 @@ describe('a failure', () => {
     const route = { name: S.RAVO_CHECKOUT_SCREEN, params: { uploadImageId: 3 } };
     context.setFailedCheckoutRouteContext(route);
     const failedReason = { error: 'REMAINING_MINUTES_ALREADY_UPDATED' };
+    const wayBack = [{ name: S.HISTORY_RECORD_SCREEN, params: {} }];
+    routeStore.previousRoutes = [...wayBack, route, { name: S.HELP_CENTER_SCREEN, params: {} }];
     const { moves, unmount } = await open({ failedReason });
     await press('重新付款');
     expect(moves).toEqual([[route.name, route.params]]);
+    expect(routeStore.previousRoutes).toEqual(wayBack);
     unmount();
 
     const again = await open({ failedReason, rentalCheckout: true });
