@@ -29,8 +29,6 @@ export type TwoOptionsModalProps = {
   onSecondButtonPress: () => void;
   onClose?: (() => void) | null;
   isHideCloseIcon?: boolean;
-  /** An answer is being carried out: none can be given now. */
-  isWorking?: boolean;
 };
 
 /** A question with up to two answers. The caller shows and hides it. */
@@ -49,7 +47,6 @@ export function TwoOptionsModal({
   onSecondButtonPress,
   onClose,
   isHideCloseIcon = false,
-  isWorking = false,
 }: TwoOptionsModalProps) {
   const cardWidth = useDialogWidth();
   const [isCoolingDown, setIsCoolingDown] = useState(false);
@@ -85,18 +82,12 @@ export function TwoOptionsModal({
             <DialogAnswer
               id={ids.CONFIRM}
               title={primaryButtonContent}
-              disabled={isCoolingDown || isWorking}
+              disabled={isCoolingDown}
               onPress={pressPrimary}
             />
           ) : null}
           {secondButtonContent ? (
-            <DialogAnswer
-              isSecond
-              id={ids.CANCEL}
-              title={secondButtonContent}
-              disabled={isWorking}
-              onPress={onSecondButtonPress}
-            />
+            <DialogAnswer isSecond id={ids.CANCEL} title={secondButtonContent} onPress={onSecondButtonPress} />
           ) : null}
         </View>
       </DialogCard>

@@ -1,6 +1,7 @@
 import { act, screen } from '@testing-library/react-native';
 import { ScreenNames as S } from '@/constants/screenNames';
 import { useUserCurrentReservation } from '@/hooks/queries/booking';
+import { useLoadingStore } from '@/stores/loadingStore';
 import { useModalQueueStore } from '@/stores/modalQueueStore';
 import { type Answers, doneButUnanswered, lostConnection, refusal } from '@/testing/fakeService';
 import { openScreen, press } from '@/testing/openScreen';
@@ -57,8 +58,7 @@ describe('the question whether to give up a booking', () => {
   test('is sent once, however long the service takes', async () => {
     const { writes } = await show('CANCEL_BOOKING_MACHINE', { [CANCEL]: () => new Promise(() => {}) });
     await press('放棄預約');
-    await pass(1000);
-    expect(screen.getByRole('button', { name: '放棄預約' })).toBeDisabled();
+    expect(useLoadingStore.getState().loadingState).toHaveLength(1);
     await press('放棄預約');
     expect(writes()).toEqual([CANCEL]);
   });

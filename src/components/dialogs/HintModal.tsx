@@ -6,6 +6,7 @@ import { ReservationsLimit } from '@/models/reservationsLimit';
 import { useModalQueueStore } from '@/stores/modalQueueStore';
 import { useUserStore } from '@/stores/userStore';
 import { useLatest } from '@/utils/useLatest';
+import { useLoadingWhile } from '../loading/useLoadingModalEvent';
 import { tellRider } from '../tellRider';
 import { HINT_MODAL_MAP, type HintCode } from './hintMap';
 import { ModalsRenderer } from './ModalsRenderer';
@@ -24,6 +25,7 @@ export function HintModal({ hintType, onClose: tellHost }: Props) {
   const { data: anHourReservations } = useAnHourReservations();
   const cancel = useCancelReservation();
   const { clearAllModal } = useModalQueueStore.getState();
+  useLoadingWhile(cancel.isLoading);
 
   const cancelReservation = async (close: () => void) => {
     // The reply can take longer than the button's lock lasts.
@@ -46,7 +48,6 @@ export function HintModal({ hintType, onClose: tellHost }: Props) {
   const { addModal, ...host } = useDialogHost({
     cancelReservation,
     onRefetchReservation: () => void refetchBooking(),
-    isWorking: cancel.isLoading,
     reservationTimesLeft: ReservationsLimit.getLeftReservationTimes(anHourReservations),
     onClose: () => {
       clearAllModal();

@@ -14,12 +14,11 @@ export type HintTwoOptionsModalProps<Type extends ShownHint> = Pick<HintActions,
   reservationTimesLeft?: number;
   /** For hosts with nothing behind the hint. */
   isCloseIconHidden?: boolean;
-  isWorking?: boolean;
 } & Partial<HintActions>;
 
 /** A hint with two answers; hintRows.ts has what each says and does. */
 export function HintTwoOptionsModal<Type extends ShownHint>(props: HintTwoOptionsModalProps<Type>) {
-  const { type, visible, reservationTimesLeft, isCloseIconHidden = false, isWorking } = props;
+  const { type, visible, reservationTimesLeft, isCloseIconHidden = false } = props;
   const actions: Partial<HintActions> = props;
   if (!visible) return null;
   const { title, lines, help, main, second, close = ['onClose'], height } = hintRow(type, { reservationTimesLeft });
@@ -50,7 +49,6 @@ export function HintTwoOptionsModal<Type extends ShownHint>(props: HintTwoOption
         </View>
       }
       customModalHeight={height}
-      isWorking={isWorking}
       confirmButtonCoolDownTime={main.coolDownMs}
       primaryButtonContent={main.text}
       onPrimaryButtonPress={() => runSteps(main.steps, actions)}

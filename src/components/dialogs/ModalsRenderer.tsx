@@ -16,13 +16,12 @@ import { WarningConfirmModal } from './WarningConfirmModal';
 type Draw = (host: DialogHost, type: string) => ReactElement;
 
 const DIALOGS: Record<string, Draw | undefined> = {
-  [Category.HINT_TWO_OPTIONS_MODAL]: ({ actions, reservationTimesLeft, isCloseIconHidden, isWorking }, type) => (
+  [Category.HINT_TWO_OPTIONS_MODAL]: ({ actions, reservationTimesLeft, isCloseIconHidden }, type) => (
     <HintTwoOptionsModal
       visible
       type={type as HintFor<OwnAction>}
       reservationTimesLeft={reservationTimesLeft}
       isCloseIconHidden={isCloseIconHidden}
-      isWorking={isWorking}
       {...actions}
     />
   ),

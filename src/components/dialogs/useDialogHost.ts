@@ -22,7 +22,6 @@ export type DialogHost = {
   onConfirm: () => void;
   reservationTimesLeft: number;
   isCloseIconHidden: boolean;
-  isWorking: boolean;
 };
 
 type Options = {
@@ -42,8 +41,6 @@ type Options = {
   reservationTimesLeft?: number;
   /** For screens with nothing behind the dialog. */
   isCloseIconHidden?: boolean;
-  /** What a hint's answer has begun is not done yet. */
-  isWorking?: boolean;
 };
 
 /**
@@ -66,7 +63,6 @@ export function useDialogHost<Given extends Options = Record<never, never>>(give
     when = 'rent',
     reservationTimesLeft = 0,
     isCloseIconHidden = false,
-    isWorking = false,
   } = options;
 
   const close = () => {
@@ -84,7 +80,6 @@ export function useDialogHost<Given extends Options = Record<never, never>>(give
     when,
     reservationTimesLeft,
     isCloseIconHidden,
-    isWorking,
     onConfirm: () => {
       close();
       options.onConfirm?.();
