@@ -3,7 +3,7 @@ import { instantOf, newestFirst, periodContains } from '@/models/period';
 import type { PurchaseContractReply, UserContractRecord } from '@/models/records/contract';
 import { UserContract } from '@/models/userContract';
 import { reloadContracts } from '../queries/effectContract';
-import { isEnded, useUserContracts } from '../queries/plans';
+import { useUserContracts } from '../queries/plans';
 import { USER_META, usePausedAt } from '../queries/userMeta';
 import { defineMutation, reload } from './defineMutation';
 import { endPause } from './nextPeriod';
@@ -24,8 +24,8 @@ export async function findBoughtPlan(subject: string) {
 
 /** Whether it runs now, and another period follows. */
 function isRenewing(record: UserContractRecord) {
-  const { startTime, endTime, isAutoRenewCanceled } = new UserContract(record);
-  return !isEnded(record) && !isAutoRenewCanceled && periodContains([startTime ?? null, endTime ?? null], new Date());
+  const { isActive, isAutoRenewCanceledOrTerminated, startTime = null, endTime = null } = new UserContract(record);
+  return isActive && !isAutoRenewCanceledOrTerminated && periodContains([startTime, endTime], new Date());
 }
 
 /**
