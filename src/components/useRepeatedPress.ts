@@ -5,8 +5,8 @@ import { useIsShown } from '@/hooks/useIsShown';
 import { useLatest } from '@/utils/useLatest';
 import { tellRider } from './tellRider';
 
-/** The minute in which a change may still come, and time to look once more. */
-const GOES_ON_FOR_MS = 70_000;
+/** The minute in which a change may still come, which begins later on a slow line, and time to look once more. */
+const GOES_ON_FOR_MS = 100_000;
 
 /** Of all pages and buttons: whoever has pressed something else since waits for that alone. */
 let newest = 0;

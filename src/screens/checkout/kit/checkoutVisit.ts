@@ -16,6 +16,7 @@ const OWN_PAGES: readonly string[] = [
   S.TERMINATION_CONTRACT_SCREEN,
   S.QUESTION_REPORT_SCREEN,
   S.HELP_CENTER_SCREEN,
+  S.CUSTOMER_SERVICE_CHAT_BOT,
   S.FAIL_CHECKOUT_SCREEN,
   S.FAIL_UNPAID_CHECKOUT_SCREEN,
   S.FAIL_SPECIAL_CHECKOUT_SCREEN,
@@ -24,6 +25,9 @@ const OWN_PAGES: readonly string[] = [
   S.FAIL_PURCHASE_CONTRACT_SCREEN,
 ];
 
+/** The checkout itself, or a page of its own. */
+export const isOfCheckout = (checkout: string, screen: string) => screen === checkout || OWN_PAGES.includes(screen);
+
 /**
  * After every move, however it came about: whoever has left the checkout by a notification, a link or with the
  * connection is no longer in it. Its method and its way back would otherwise meet the next payment.
@@ -31,5 +35,5 @@ const OWN_PAGES: readonly string[] = [
 export function endCheckoutOutside(screen: string | undefined) {
   const { getExistCheckoutRouteContext, clearCheckoutContext } = useCheckoutContextStore.getState();
   const checkout = getExistCheckoutRouteContext();
-  if (screen && checkout && screen !== checkout.name && !OWN_PAGES.includes(screen)) clearCheckoutContext();
+  if (screen && checkout && !isOfCheckout(checkout.name, screen)) clearCheckoutContext();
 }

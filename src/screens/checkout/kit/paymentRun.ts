@@ -32,6 +32,7 @@ const PAGE_LASTS_MS = 10 * 60_000;
 export const NEW_AMOUNT = '金額已更新，請確認後再次付款';
 const OTHER_CARD = '信用卡已更新，請確認後再次付款';
 const CANT_OPEN = '無法開啟 LINE Pay，請再按一次付款';
+const NOT_DONE = '付款尚未完成，請再按一次付款';
 
 export type State<Receipt> =
   | { kind: 'ready' }
@@ -266,7 +267,7 @@ export async function pay<Receipt>(
       if (found.kind === 'done') return settlePaid(purchase, found.found, press, note.id);
       if (isPageLost) {
         await paymentTries.forget(note.id, accountId);
-        showToast(CANT_OPEN);
+        showToast(NOT_DONE);
         return READY;
       }
       return found.kind === 'open' ? { kind: 'unconfirmed' } : UNANSWERED;
