@@ -69,9 +69,11 @@ export async function checkAuth(): Promise<AuthPair> {
   const token = await tokens.get();
   if (!token) return GUEST;
 
+  // The owner first: a browser sends few requests at a time.
+  const owner = ownerOf(token);
   const reading = rowsOf(accountApi.getUserMeta());
   reading.catch(() => {});
-  const accountId = await ownerOf(token);
+  const accountId = await owner;
   // Rows that can't be read wait for the next check. So do silent ones: a rider may be waiting for the map.
   const rows = await inTime(reading, { ms: ROWS_MS, error: () => new Error('The rows are late.') }).catch(() => null);
   const current = accountId ? await updateAccessTokenIfUpdatedEmail(token, rows) : token;
@@ -161,9 +163,10 @@ export async function beginSession(token: string, accountId: AuthPair['accountId
   // It was passed in this run of the app, and nobody leaves the register screen without it.
   useUserStore.setState({ isAlreadyCheckedUpdate });
   writeEntry(useAuthEntry.key(), accountId ? { accountId, accessToken: token } : GUEST);
-  // A check of the former token may still run: it looks again before it answers.
-  useAuthEntry.fetchAfresh().catch(() => {
-    // The failure has passed the error chain. The register screen asks on.
+  // A check of the former token may still run: it looks again before it answers. Who is known waits for none.
+  const check = accountId ? useAuthEntry.fetchAfreshQuietly : useAuthEntry.fetchAfresh;
+  check().catch(() => {
+    // Of a failure that matters the error chain has told. The register screen asks on.
   });
 }
 

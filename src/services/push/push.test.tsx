@@ -38,6 +38,7 @@ beforeEach(() => {
 test.each<[who: string, token: string, answer: unknown, isFollowed: boolean]>([
   ['a rider', 'good', { userId: 7 }, true],
   ['a rider without a network', 'good', lostConnection(), true],
+  ['a rider whom a service in trouble refuses', 'good', { error: 'BUSY' }, true],
   ['a rider whose session has expired', 'old', { error: 'INVALID_TOKEN' }, false],
   ['a visitor', '', {}, false],
 ])('the notification that %s has opened the app with', async (_, token, answer, isFollowed) => {

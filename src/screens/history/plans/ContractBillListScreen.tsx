@@ -58,8 +58,7 @@ export function ContractBillListScreen() {
     isKnown: !!catalogue,
     onRetry: !catalogue && isError ? () => void refetch() : undefined,
   };
-  const sources = [contracts, rides, names];
-  useLoadingWhile(sources.some(isOnItsWay));
+  useLoadingWhile(isOnItsWay(contracts));
 
   const { userContracts } = contracts;
   const { rentalLogs } = rides;
@@ -82,7 +81,7 @@ export function ContractBillListScreen() {
       kind={kind}
       names={hasOldRent ? typesNameMap : others}
       onChangeKind={setKind}
-      sources={sources}
+      sources={[contracts, rides, names]}
       isEmpty={months.length === 0}
       empty={<NoData />}
     >
